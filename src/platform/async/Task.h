@@ -1,0 +1,98 @@
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <optional>
+#include <utility>
+
+// A piece of work that waits for answers in the middle, written as one function from top to bottom. It
+// starts when it is awaited, or by start(), and belongs to whoever holds it: dropping a task drops the work,
+// wherever it waits.
+template <class T = void>
+class Task;
+
+namespace task {
+
+struct PromiseBase {
+    std::coroutine_handle<> caller;
+    std::exception_ptr fault;
+
+    struct Return {
+        bool await_ready() noexcept { return false; }
+        template <class Promise>
+        std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> ended) noexcept {
+            const auto caller = ended.promise().caller;
+            return caller ? caller : std::noop_coroutine();
+        }
+        void await_resume() noexcept {}
+    };
+
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    Return final_suspend() noexcept { return {}; }
+    void unhandled_exception() { fault = std::current_exception(); }
+};
+
+template <class T>
+struct Promise : PromiseBase {
+    std::optional<T> value;
+    Task<T> get_return_object();
+    void return_value(T result) { value = std::move(result); }
+    T take() { return std::move(*value); }
+};
+
+template <>
+struct Promise<void> : PromiseBase {
+    Task<void> get_return_object();
+    void return_void() {}
+    void take() {}
+};
+
+} // namespace task
+
+template <class T>
+class [[nodiscard]] Task {
+public:
+    using promise_type = task::Promise<T>;
+    using Handle = std::coroutine_handle<promise_type>;
+
+    Task() = default;
+    explicit Task(Handle handle)
+        : m_handle(handle) {}
+    Task(Task &&other) noexcept
+        : m_handle(std::exchange(other.m_handle, {})) {}
+    Task &operator=(Task &&other) noexcept {
+        std::swap(m_handle, other.m_handle);
+        return *this;
+    }
+    ~Task() {
+        if (m_handle)
+            m_handle.destroy();
+    }
+
+    void start() { m_handle.resume(); }
+    bool done() const { return !m_handle || m_handle.done(); }
+
+    bool await_ready() const noexcept { return false; }
+    std::coroutine_handle<> await_suspend(std::coroutine_handle<> caller) noexcept {
+        m_handle.promise().caller = caller;
+        return m_handle;
+    }
+    // The result; what the work threw is thrown again here.
+    T await_resume() {
+        if (m_handle.promise().fault)
+            std::rethrow_exception(m_handle.promise().fault);
+        return m_handle.promise().take();
+    }
+
+private:
+    Handle m_handle;
+};
+
+template <class T>
+Task<T> task::Promise<T>::get_return_object() {
+    return Task<T>(std::coroutine_handle<Promise>::from_promise(*this));
+}
+
+inline Task<void> task::Promise<void>::get_return_object() {
+    return Task<void>(std::coroutine_handle<Promise>::from_promise(*this));
+}

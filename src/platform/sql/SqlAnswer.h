@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/sql/SqlRows.h"
+#include "platform/sql/SqlValue.h"
+
+#include <QList>
+
+#include <memory>
+
+// What went wrong with a statement. Two codes mean the same whatever the database library calls them.
+struct SqlError {
+    static constexpr int Constraint = 3131;   // another row already holds the key
+    static constexpr int ColumnExists = 3115; // detail: "column 'Name' already exists"
+
+    int code = 0; // 0: nothing went wrong
+    QString detail;
+
+    explicit operator bool() const { return code != 0; }
+    QString toString() const { return QStringLiteral("Error #%1: %2").arg(code).arg(detail); }
+    // The cause in a sentence for the user, where the user can do something about it; else "".
+    QString advice() const;
+};
+
+// The outcome of one statement as it was when the statement ended.
+struct SqlAnswer {
+    QString text;                        // as it was run
+    QString operation;                   // the name under which it was issued
+    std::shared_ptr<const SqlRows> rows; // none when the statement returned no rows
+    qint64 lastInsertID = 0;
+    int changedRows = 0;
+    SqlError error;
+};

@@ -1,0 +1,357 @@
+#include "platform/sql/SqlConnection.h"
+
+#include <QElapsedTimer>
+#include <QFileInfo>
+#include <QHash>
+#include <QPointer>
+
+#include <sqlite3.h>
+
+namespace {
+
+constexpr size_t PreparedStatements = 64;
+constexpr int MillisecondsPerTurn = 8;
+
+SqlError errorOf(sqlite3 *database, int result) {
+    const QString detail = QString::fromUtf8(database ? sqlite3_errmsg(database) : sqlite3_errstr(result));
+    constexpr QLatin1String duplicate("duplicate column name: ");
+    if (detail.startsWith(duplicate))
+        return {SqlError::ColumnExists,
+                QStringLiteral("column '%1' already exists").arg(detail.mid(duplicate.size()))};
+    return {(result & 0xff) == SQLITE_CONSTRAINT ? SqlError::Constraint : result & 0xff, detail};
+}
+
+} // namespace
+
+QString SqlError::advice() const {
+    switch (code) {
+    case SQLITE_FULL:
+        return QStringLiteral("This device has no free space left.");
+    case SQLITE_READONLY:
+    case SQLITE_PERM:
+    case SQLITE_CANTOPEN:
+        return QStringLiteral("The app isn't allowed to write to its storage folder.");
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+        return QStringLiteral("The studio's database is damaged.");
+    case SQLITE_BUSY:
+        return QStringLiteral("Another program is using the studio's database.");
+    default:
+        return {};
+    }
+}
+
+// What runs on the thread: it alone touches the database.
+class SqlConnection::Worker {
+public:
+    explicit Worker(SqlConnection &owner)
+        : m_owner(owner) {}
+    ~Worker() { close(); }
+
+    void run() {
+        std::unique_lock lock(m_owner.m_lock);
+        for (;;) {
+            auto &jobs = m_owner.m_transaction != 0 ? m_owner.m_inTransaction : m_owner.m_waiting;
+            if (jobs.empty()) {
+                if (m_owner.m_quit)
+                    return;
+                m_owner.m_wake.wait(lock);
+                continue;
+            }
+            Job job = std::move(jobs.front());
+            jobs.pop_front();
+            lock.unlock();
+            SqlAnswer answer = work(job);
+            lock.lock();
+            settle(job, answer);
+            m_owner.m_ended.push_back({std::move(answer), std::move(job.handler), std::move(job.asker)});
+            if (m_owner.m_ended.size() == 1)
+                QMetaObject::invokeMethod(&m_owner, &SqlConnection::deliver, Qt::QueuedConnection);
+        }
+    }
+
+private:
+    SqlAnswer work(const Job &job) {
+        SqlAnswer answer{.text = job.text, .operation = job.operation};
+        switch (job.task) {
+        case Task::Open:
+            answer.error = open(job.text);
+            break;
+        case Task::Close:
+            close();
+            break;
+        case Task::Statement:
+            execute(job, answer);
+            break;
+        case Task::Begin:
+            answer.error = control("BEGIN IMMEDIATE");
+            break;
+        case Task::Commit:
+            answer.error = control("COMMIT");
+            if (answer.error)
+                control("ROLLBACK");
+            break;
+        case Task::Rollback:
+            // Some faults, a full disk for one, have rolled back by themselves.
+            if (m_database && !sqlite3_get_autocommit(m_database))
+                answer.error = control("ROLLBACK");
+            break;
+        }
+        return answer;
+    }
+
+    // Gives the connection to the transaction that has begun, or back to everybody. Called under the lock.
+    void settle(const Job &job, const SqlAnswer &answer) {
+        auto &waiting = m_owner.m_waiting;
+        auto &own = m_owner.m_inTransaction;
+        if (job.task == Task::Begin && !answer.error) {
+            m_owner.m_transaction = job.session;
+            const auto others = std::stable_partition(
+                waiting.begin(), waiting.end(), [&](const Job &next) { return next.session == job.session; });
+            own.assign(std::make_move_iterator(waiting.begin()), std::make_move_iterator(others));
+            waiting.erase(waiting.begin(), others);
+        } else if (m_owner.m_transaction != 0 && (job.task == Task::Commit || job.task == Task::Rollback)) {
+            m_owner.m_transaction = 0;
+            waiting.insert(waiting.begin(), std::make_move_iterator(own.begin()),
+                           std::make_move_iterator(own.end()));
+            own.clear();
+        }
+    }
+
+    SqlError open(const QString &path) {
+        close();
+        int result =
+            sqlite3_open_v2(path.toUtf8().constData(), &m_database,
+                            SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX | SQLITE_OPEN_EXRESCODE, nullptr);
+        if (result == SQLITE_OK) {
+            sqlite3_busy_timeout(m_database, 5000);
+            // The journal keeps its file, which spares each save two changes of the folder; the database file
+            // alone is complete whenever no transaction is open. Reading the schema finds a damaged file.
+            result = sqlite3_exec(m_database,
+                                  "PRAGMA journal_mode = TRUNCATE; PRAGMA synchronous = FULL;"
+                                  "SELECT COUNT(*) FROM sqlite_master;",
+                                  nullptr, nullptr, nullptr);
+        }
+        if (result == SQLITE_OK && sqlite3_db_readonly(m_database, "main") == 1)
+            result = SQLITE_READONLY;
+        if (result == SQLITE_OK)
+            return {};
+        const SqlError error =
+            result == SQLITE_READONLY ? errorOf(nullptr, result) : errorOf(m_database, result);
+        close();
+        return error;
+    }
+
+    void close() {
+        for (const auto &[text, statement] : m_prepared)
+            sqlite3_finalize(statement);
+        m_prepared.clear();
+        sqlite3_close(m_database);
+        m_database = nullptr;
+    }
+
+    static SqlError closedError() { return {SQLITE_MISUSE, QStringLiteral("The database isn't open")}; }
+
+    SqlError control(const char *text) {
+        if (!m_database)
+            return closedError();
+        const int result = sqlite3_exec(m_database, text, nullptr, nullptr, nullptr);
+        return result == SQLITE_OK ? SqlError() : errorOf(m_database, result);
+    }
+
+    // A prepared statement, from the most recently used ones when it is among them.
+    sqlite3_stmt *prepare(const QString &text) {
+        for (auto known = m_prepared.begin(); known != m_prepared.end(); ++known) {
+            if (known->first != text)
+                continue;
+            std::rotate(m_prepared.begin(), known, std::next(known));
+            return m_prepared.front().second;
+        }
+        sqlite3_stmt *statement = nullptr;
+        const QByteArray utf8 = text.toUtf8();
+        sqlite3_prepare_v3(m_database, utf8.constData(), static_cast<int>(utf8.size()) + 1,
+                           SQLITE_PREPARE_PERSISTENT, &statement, nullptr);
+        if (statement) {
+            m_prepared.emplace_front(text, statement);
+            if (m_prepared.size() > PreparedStatements) {
+                sqlite3_finalize(m_prepared.back().second);
+                m_prepared.pop_back();
+            }
+        }
+        return statement;
+    }
+
+    static void bind(sqlite3_stmt *statement, const QList<SqlValue> &values) {
+        int position = 0;
+        for (const SqlValue &given : values) {
+            ++position;
+            if (const auto *whole = std::get_if<qint64>(&given.value())) {
+                sqlite3_bind_int64(statement, position, *whole);
+            } else if (const auto *real = std::get_if<double>(&given.value())) {
+                sqlite3_bind_double(statement, position, *real);
+            } else {
+                const auto *text = std::get_if<QString>(&given.value());
+                const QByteArray utf8 = text ? text->toUtf8() : QByteArray();
+                sqlite3_bind_text(statement, position, utf8.isEmpty() ? "" : utf8.constData(),
+                                  static_cast<int>(utf8.size()), SQLITE_TRANSIENT);
+            }
+        }
+    }
+
+    static void copyRow(sqlite3_stmt *statement, int columns, SqlRows &rows) {
+        for (int column = 0; column < columns; ++column) {
+            switch (sqlite3_column_type(statement, column)) {
+            case SQLITE_INTEGER:
+                rows.addInteger(sqlite3_column_int64(statement, column));
+                break;
+            case SQLITE_FLOAT:
+                rows.addReal(sqlite3_column_double(statement, column));
+                break;
+            case SQLITE_NULL:
+                rows.addNull();
+                break;
+            default: {
+                const auto *text = reinterpret_cast<const char *>(sqlite3_column_text(statement, column));
+                rows.addText({text, static_cast<size_t>(sqlite3_column_bytes(statement, column))});
+            }
+            }
+        }
+    }
+
+    void execute(const Job &job, SqlAnswer &answer) {
+        if (!m_database) {
+            answer.error = closedError();
+            return;
+        }
+        sqlite3_stmt *statement = prepare(job.text);
+        if (!statement) {
+            answer.error = errorOf(m_database, sqlite3_errcode(m_database));
+            return;
+        }
+        bind(statement, job.values);
+        const int columns = sqlite3_column_count(statement);
+        const int changesBefore = sqlite3_total_changes(m_database);
+        std::shared_ptr<SqlRows> rows;
+        int result = sqlite3_step(statement);
+        if (result == SQLITE_ROW) {
+            std::vector<std::string> names;
+            for (int column = 0; column < columns; ++column)
+                names.emplace_back(sqlite3_column_name(statement, column));
+            rows = std::make_shared<SqlRows>(std::move(names));
+        }
+        for (; result == SQLITE_ROW; result = sqlite3_step(statement))
+            copyRow(statement, columns, *rows);
+        if (result != SQLITE_DONE)
+            answer.error = errorOf(m_database, result);
+        else
+            answer.rows = std::move(rows);
+        answer.lastInsertID = sqlite3_last_insert_rowid(m_database);
+        answer.changedRows = sqlite3_total_changes(m_database) - changesBefore;
+        sqlite3_reset(statement);
+        sqlite3_clear_bindings(statement);
+    }
+
+    SqlConnection &m_owner;
+    sqlite3 *m_database = nullptr;
+    std::deque<std::pair<QString, sqlite3_stmt *>> m_prepared; // the most recently used first
+};
+
+SqlConnection::SqlConnection()
+    : m_thread([this] { Worker(*this).run(); }) {}
+
+SqlConnection::~SqlConnection() {
+    {
+        const std::scoped_lock lock(m_lock);
+        m_quit = true;
+    }
+    m_wake.notify_one();
+    m_thread.join();
+}
+
+void SqlConnection::open(const QString &path, Handler done) {
+    hand({.task = Task::Open,
+          .text = path,
+          .handler =
+              [this, done = std::move(done)](const SqlAnswer &answer) {
+                  m_connected = !answer.error;
+                  if (done)
+                      done(answer);
+              },
+          .asker = m_life});
+}
+
+void SqlConnection::close(Handler done) {
+    hand({.task = Task::Close,
+          .handler =
+              [this, done = std::move(done)](const SqlAnswer &answer) {
+                  m_connected = false;
+                  if (done)
+                      done(answer);
+              },
+          .asker = m_life});
+}
+
+void SqlConnection::hand(Job job) {
+    {
+        const std::scoped_lock lock(m_lock);
+        auto &jobs = job.session != 0 && job.session == m_transaction ? m_inTransaction : m_waiting;
+        jobs.push_back(std::move(job));
+    }
+    m_wake.notify_one();
+}
+
+void SqlConnection::deliver() {
+    {
+        const std::scoped_lock lock(m_lock);
+        std::ranges::move(m_ended, std::back_inserter(m_arrived));
+        m_ended.clear();
+    }
+    // A handler may run the main loop or delete the connection; a long row of answers lets others have a
+    // turn.
+    const QPointer<SqlConnection> alive(this);
+    QElapsedTimer turn;
+    turn.start();
+    while (alive && !m_arrived.empty()) {
+        if (turn.elapsed() > MillisecondsPerTurn) {
+            QMetaObject::invokeMethod(this, &SqlConnection::deliver, Qt::QueuedConnection);
+            return;
+        }
+        const Ended next = std::move(m_arrived.front());
+        m_arrived.pop_front();
+        if (next.handler && next.asker.lock())
+            next.handler(next.answer);
+    }
+}
+
+SqlSession::SqlSession(std::shared_ptr<SqlConnection> connection)
+    : m_connection(std::move(connection))
+    , m_id(++m_connection->m_sessions) {}
+
+SqlSession::~SqlSession() {
+    if (m_life->asked)
+        m_connection->hand({.task = SqlConnection::Task::Rollback, .session = m_id});
+}
+
+void SqlSession::run(const QString &text, const QList<SqlValue> &values, const QString &operation,
+                     SqlConnection::Handler handler) {
+    m_connection->hand({.session = m_id,
+                        .text = text,
+                        .operation = operation,
+                        .values = values,
+                        .handler = std::move(handler),
+                        .asker = m_life});
+}
+
+void SqlSession::hand(SqlConnection::Task task, SqlConnection::Handler done) {
+    const bool begins = task == SqlConnection::Task::Begin;
+    m_life->asked = begins;
+    m_connection->hand({.task = task,
+                        .session = m_id,
+                        .handler =
+                            [life = m_life.get(), begins, done = std::move(done)](const SqlAnswer &answer) {
+                                life->inTransaction = begins && !answer.error;
+                                if (done)
+                                    done(answer);
+                            },
+                        .asker = m_life});
+}

@@ -1,0 +1,104 @@
+#pragma once
+
+#include "platform/sql/SqlAnswer.h"
+
+#include <QObject>
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <thread>
+
+struct sqlite3;
+
+// The database file, worked by one thread of its own. Answers come back on the main loop, never from
+// inside the call, in the order in which the statements were handed over.
+//
+// Statements are handed over through an SqlSession. While a session has a transaction open, only its own
+// statements run and those of the others wait, so nobody's statement slips into it and nobody else's fault
+// ends it.
+class SqlConnection : public QObject {
+    Q_OBJECT
+
+public:
+    using Handler = std::function<void(const SqlAnswer &)>;
+
+    SqlConnection();
+    ~SqlConnection() override;
+
+    // Opens an existing database file. The answer carries an error when there is none or it can't be used.
+    void open(const QString &path, Handler done);
+    // Closes the file when everything handed over before has ended. Statements that follow end in a fault.
+    void close(Handler done = {});
+    bool isConnected() const { return m_connected; }
+
+private:
+    friend class SqlSession;
+    enum class Task { Statement, Begin, Commit, Rollback, Open, Close };
+    struct Job {
+        Task task = Task::Statement;
+        quint64 session = 0;
+        QString text;
+        QString operation;
+        QList<SqlValue> values;
+        Handler handler;
+        std::weak_ptr<void> asker; // the answer is dropped when whoever asked is gone
+    };
+    struct Ended {
+        SqlAnswer answer;
+        Handler handler;
+        std::weak_ptr<void> asker;
+    };
+    class Worker;
+
+    void hand(Job job);
+    void deliver();
+
+    std::mutex m_lock;
+    std::condition_variable m_wake;
+    std::deque<Job> m_waiting;
+    std::deque<Job> m_inTransaction; // what the session of the open transaction has handed over
+    quint64 m_transaction = 0;       // that session, or 0
+    std::deque<Ended> m_ended;
+    bool m_quit = false;
+
+    std::deque<Ended> m_arrived; // main loop only
+    bool m_connected = false;
+    quint64 m_sessions = 0;
+    std::shared_ptr<void> m_life = std::make_shared<char>();
+    std::thread m_thread;
+};
+
+// One user of the connection, usually a record cache, with its own transaction.
+class SqlSession {
+public:
+    explicit SqlSession(std::shared_ptr<SqlConnection> connection);
+    // An open transaction is rolled back, and answers that are still out reach nobody.
+    ~SqlSession();
+    SqlSession(const SqlSession &) = delete;
+    SqlSession &operator=(const SqlSession &) = delete;
+
+    void run(const QString &text, const QList<SqlValue> &values, const QString &operation,
+             SqlConnection::Handler handler);
+    // Each calls back exactly once, with an error when it was refused. A refused commit has been rolled back.
+    void begin(SqlConnection::Handler done) { hand(SqlConnection::Task::Begin, std::move(done)); }
+    void commit(SqlConnection::Handler done) { hand(SqlConnection::Task::Commit, std::move(done)); }
+    void rollback(SqlConnection::Handler done) { hand(SqlConnection::Task::Rollback, std::move(done)); }
+    bool inTransaction() const { return m_life->inTransaction; }
+
+    const std::shared_ptr<SqlConnection> &connection() const { return m_connection; }
+
+private:
+    void hand(SqlConnection::Task task, SqlConnection::Handler done);
+
+    std::shared_ptr<SqlConnection> m_connection;
+    struct Life {
+        bool asked = false; // a transaction has been asked for and its end has not
+        bool inTransaction = false;
+    };
+    quint64 m_id;
+    std::shared_ptr<Life> m_life = std::make_shared<Life>();
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <QString>
+
+#include <string_view>
+
+// The one place that turns numbers into text and back: the shortest decimal text that reads back to the
+// same value, never an exponent, no locale.
+namespace numbers {
+
+QString toText(qint64 value);
+QString toText(double value);
+
+// Reading takes UTF-8, as documents and databases hold it. Blanks around the number are ignored; a text
+// that isn't a number gives 0, and so does a whole number that doesn't fit. A fraction is cut off.
+int toInt(std::string_view text);
+qint64 toInt64(std::string_view text);
+double toDouble(std::string_view text);
+
+// Whether the whole text is one decimal number.
+bool isNumber(std::string_view text);
+
+} // namespace numbers

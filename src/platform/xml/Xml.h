@@ -1,0 +1,49 @@
+#pragma once
+
+#include <QString>
+
+#include <pugixml.hpp>
+
+#include <memory>
+#include <string_view>
+
+// An element of a document; it lives as long as the document does. A missing element is an empty one.
+using XmlElement = pugi::xml_node;
+
+// A document that owns its elements.
+class XmlDocument {
+public:
+    XmlDocument();
+
+    // Reads a whole document. Text that is cut off or not well-formed gives a document without a root
+    // element, and error() says what is wrong and where.
+    static XmlDocument parse(const QByteArray &utf8);
+    static XmlDocument parse(const QString &text) { return parse(text.toUtf8()); }
+
+    XmlElement root() const { return m_document->document_element(); }
+    XmlElement addRoot(const char *name) { return m_document->append_child(name); }
+    // The node above the root, for whoever appends the root element itself.
+    XmlElement top() const { return *m_document; }
+    const QString &error() const { return m_error; }
+
+private:
+    std::unique_ptr<pugi::xml_document> m_document;
+    QString m_error;
+};
+
+namespace xml {
+
+// The text inside an element; "" for an element that isn't there.
+QString text(XmlElement element);
+// The same as UTF-8, without a copy unless the text stands in several pieces; those are joined in `joined`.
+std::string_view bytes(XmlElement element, std::string &joined);
+
+// Adds a child that holds the text. Characters that no XML document can carry are left out: one of them,
+// pasted into a note, would make the whole document unreadable for its receiver.
+XmlElement add(XmlElement parent, const char *name, const QString &text);
+void setAttribute(XmlElement element, const char *name, const QString &text);
+
+// An element's whole markup, its own tag included, in one line.
+QString markup(XmlElement element);
+
+} // namespace xml

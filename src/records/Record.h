@@ -1,0 +1,103 @@
+#pragma once
+
+#include "platform/sql/SqlRows.h"
+#include "platform/xml/Xml.h"
+
+#include <QList>
+#include <QString>
+
+#include <memory>
+
+class QJsonObject;
+class Record;
+struct RecordTable;
+
+using RecordPtr = std::shared_ptr<Record>;
+
+// One business object: plain public fields, and beside its class a table that says what each field is
+// called in the database and on the wire. Everything below works from that table. A record whose table
+// can't say it all overrides the operation, calls it, and adds the rest.
+//
+// Records have identity: a list row, a form and a cache hold the very same object.
+class Record {
+public:
+    virtual ~Record() = default;
+
+    virtual const RecordTable &table() const = 0;
+
+    int getID() const;
+    void setID(int id);
+    // The ID that the record had on the device, in the service's answer to its upload.
+    int getLocalID() const;
+
+    // Fills the record from a row of its table.
+    virtual void fromDB(const SqlRow &row);
+    // Fills the record from an element of the service's XML; a missing element changes nothing.
+    virtual void readXMLData(XmlElement element);
+
+    // The record as the service's XML: a document of its own, or a child of another element.
+    XmlDocument toXML() const;
+    virtual XmlElement addXML(XmlElement parent) const;
+    // Writes a few of the fields into a child named after the record and its ID.
+    void writeXMLData(XmlElement parent) const;
+
+    // One line for traces; never with a credential.
+    virtual QString toString() const;
+
+    // A copy that shares nothing with the record. Objects that refer back to each other do so in the copy.
+    RecordPtr copy() const;
+
+    // Everything that is saved in a file: all fields and nested records, no credential.
+    QJsonObject toSaved() const;
+    void fromSaved(const QJsonObject &saved);
+
+    // Takes over from the stored version what the service's XML has no element for. A field that already
+    // holds something else than a new record's value stays as it is.
+    void keepUncarried(const Record &stored);
+
+    // Who changed the record when, on the device and on the service, in milliseconds since 1970; 0 is never.
+    QString syncID;
+    QString localModifiedBy;
+    qint64 localModifiedOn = 0;
+    qint64 localDeletedOn = 0;
+    qint64 lastSentSynch = 0;
+    qint64 lastReceivedSynch = 0;
+    int syncedWithServer = 1; // 0 while the device holds a newer change
+    qint64 deletedOn = 0;
+    QString modifiedBy;
+    qint64 modifiedOn = 0;
+    int errorCode = 0; // the service's answer when it refused the record
+    bool selected = false;
+
+protected:
+    friend struct RecordTable;
+    virtual RecordPtr shallowCopy() const = 0;
+    virtual RecordPtr blank() const = 0;
+};
+
+// What a record class derives from: `struct Tag : RecordOf<Tag>`. The class has a static `describe()` that
+// returns its table.
+template <class R, class Base = Record>
+class RecordOf : public Base {
+public:
+    const RecordTable &table() const override { return R::describe(); }
+    std::shared_ptr<R> copy() const { return std::static_pointer_cast<R>(Record::copy()); }
+
+protected:
+    RecordPtr shallowCopy() const override { return std::make_shared<R>(static_cast<const R &>(*this)); }
+    RecordPtr blank() const override { return std::make_shared<R>(); }
+};
+
+// The records of a result, one per row, in row order.
+template <class R>
+QList<std::shared_ptr<R>> recordsOf(const SqlRows *rows) {
+    QList<std::shared_ptr<R>> records;
+    const int count = rows ? rows->count() : 0;
+    records.reserve(count);
+    for (int i = 0; i < count; ++i)
+        records.emplaceBack(std::make_shared<R>())->fromDB((*rows)[i]);
+    return records;
+}
+
+// The record's XML for fault reports and logs, without any password or card number at any depth.
+QString reportXML(const Record &record);

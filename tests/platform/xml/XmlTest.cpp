@@ -1,0 +1,33 @@
+#include "platform/xml/Xml.h"
+
+#include <gtest/gtest.h>
+
+TEST(XmlTest, TextSurvivesTheRoadThroughADocument) {
+    const char *texts[] = {"<b> & \"quotes\" 'n' ]]>", "line\r\nbreak\rand\ttab", "  ", "Zoë 🙂", ""};
+    for (const char *text : texts) {
+        XmlDocument document;
+        xml::add(document.addRoot("note"), "text", QString::fromUtf8(text));
+        const XmlDocument read = XmlDocument::parse(xml::markup(document.root()));
+        EXPECT_EQ(xml::text(read.root().child("text")).toStdString(), text);
+    }
+}
+
+TEST(XmlTest, CharactersThatNoDocumentCanCarryAreLeftOut) {
+    XmlDocument document;
+    xml::add(document.addRoot("note"), "text",
+             QStringLiteral("a\vb\x01") + QChar(0xFFFE) + QStringLiteral("c"));
+    EXPECT_EQ(xml::markup(document.root()).toStdString(), "<note><text>abc</text></note>");
+}
+
+TEST(XmlTest, ADocumentThatIsCutOffHasNoRootButAReason) {
+    for (const char *broken : {"", "<a><b>text</b>", "<a", "<a>&#0;</b>", "text"}) {
+        const XmlDocument document = XmlDocument::parse(QByteArray(broken));
+        EXPECT_FALSE(document.root()) << broken;
+        EXPECT_FALSE(document.error().isEmpty()) << broken;
+    }
+}
+
+TEST(XmlTest, TextInPiecesIsJoined) {
+    const XmlDocument document = XmlDocument::parse(QByteArray("<a>one<!-- no --> <![CDATA[<two>]]></a>"));
+    EXPECT_EQ(xml::text(document.root()).toStdString(), "one <two>");
+}

@@ -1,0 +1,4 @@
+#include "records/RoundTrip.h"
+#include "records/addressbook/Tag.h"
+
+ROUND_TRIPS(AddressBook, {"Tag", makeRecord<Tag>, "tbltags"});

@@ -1,0 +1,42 @@
+#include "testing/Database.h"
+
+#include <QDeadlineTimer>
+#include <QEventLoop>
+#include <QFile>
+#include <QThread>
+
+#include <gtest/gtest.h>
+
+bool waitFor(const std::function<bool()> &condition) {
+    QEventLoop loop;
+    const QDeadlineTimer deadline(10000);
+    while (!condition()) {
+        if (deadline.hasExpired())
+            return false;
+        if (!loop.processEvents())
+            QThread::usleep(50);
+    }
+    return true;
+}
+
+Database::Database()
+    : connection(std::make_shared<SqlConnection>()) {
+    EXPECT_TRUE(QFile::copy(QStringLiteral(KESTROW_SEED), path()));
+    QFile::setPermissions(path(), QFile::ReadOwner | QFile::WriteOwner);
+    connection->open(path(), {});
+    EXPECT_TRUE(waitFor([&] { return connection->isConnected(); }));
+}
+
+SqlAnswer Database::run(const QString &text, const QList<SqlValue> &values) {
+    SqlSession session(connection);
+    std::optional<SqlAnswer> answer;
+    session.run(text, values, {}, [&](const SqlAnswer &given) { answer = given; });
+    EXPECT_TRUE(waitFor([&] { return answer.has_value(); }));
+    return answer.value_or(SqlAnswer());
+}
+
+QString Database::value(const QString &text, const QList<SqlValue> &values) {
+    const SqlAnswer answer = run(text, values);
+    EXPECT_FALSE(answer.error) << answer.error.toString().toStdString();
+    return answer.rows ? (*answer.rows)[0].text(0) : QString();
+}

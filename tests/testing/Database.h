@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/sql/SqlConnection.h"
+
+#include <QTemporaryDir>
+
+#include <functional>
+
+// Runs the main loop until the condition holds; false when it doesn't within ten seconds.
+bool waitFor(const std::function<bool()> &condition);
+
+// A working database of its own, copied from the seed, for one test.
+class Database {
+public:
+    Database();
+
+    QString path() const { return m_folder.filePath(QStringLiteral("Kestrow.s3db")); }
+
+    // Runs one statement and waits for its answer.
+    SqlAnswer run(const QString &text, const QList<SqlValue> &values = {});
+    // The first value of the first row as text; "" when there is no row.
+    QString value(const QString &text, const QList<SqlValue> &values = {});
+
+    std::shared_ptr<SqlConnection> connection;
+
+private:
+    QTemporaryDir m_folder;
+};
