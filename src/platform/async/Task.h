@@ -6,7 +6,7 @@
 #include <utility>
 
 // A piece of work that waits for answers in the middle, written as one function from top to bottom. It
-// starts when it is awaited, or by start(), and belongs to whoever holds it: dropping a task drops the work,
+// starts when it is awaited and belongs to whoever holds it: dropping a task drops the work,
 // wherever it waits.
 template <class T = void>
 class Task;
@@ -69,16 +69,20 @@ public:
             m_handle.destroy();
     }
 
-    void start() { m_handle.resume(); }
+    // For whoever runs the task without awaiting it: resume this to start it.
+    std::coroutine_handle<> handle() const { return m_handle; }
     bool done() const { return !m_handle || m_handle.done(); }
 
-    bool await_ready() const noexcept { return false; }
+    // An empty task has nothing to do.
+    bool await_ready() const noexcept { return !m_handle; }
     std::coroutine_handle<> await_suspend(std::coroutine_handle<> caller) noexcept {
         m_handle.promise().caller = caller;
         return m_handle;
     }
     // The result; what the work threw is thrown again here.
     T await_resume() {
+        if (!m_handle)
+            return T();
         if (m_handle.promise().fault)
             std::rethrow_exception(m_handle.promise().fault);
         return m_handle.promise().take();

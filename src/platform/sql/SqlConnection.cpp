@@ -21,6 +21,17 @@ SqlError errorOf(sqlite3 *database, int result) {
     return {(result & 0xff) == SQLITE_CONSTRAINT ? SqlError::Constraint : result & 0xff, detail};
 }
 
+// Runs statements of which the last asks whether the database is sound.
+int inspect(sqlite3 *database, const char *text) {
+    bool sound = false;
+    const auto row = [](void *sound, int, char **values, char **) {
+        *static_cast<bool *>(sound) = qstrcmp(values[0], "1") == 0;
+        return 0;
+    };
+    const int result = sqlite3_exec(database, text, row, &sound, nullptr);
+    return result == SQLITE_OK && !sound ? SQLITE_CORRUPT : result;
+}
+
 } // namespace
 
 QString SqlError::advice() const {
@@ -126,18 +137,17 @@ private:
         if (result == SQLITE_OK) {
             sqlite3_busy_timeout(m_database, 5000);
             // The journal keeps its file, which spares each save two changes of the folder; the database file
-            // alone is complete whenever no transaction is open. Reading the schema finds a damaged file.
-            result = sqlite3_exec(m_database,
-                                  "PRAGMA journal_mode = TRUNCATE; PRAGMA synchronous = FULL;"
-                                  "SELECT COUNT(*) FROM sqlite_master;",
-                                  nullptr, nullptr, nullptr);
+            // alone is complete whenever no transaction is open. Reading the schema finds a damaged file, and
+            // an empty one.
+            result = inspect(m_database, "PRAGMA journal_mode = TRUNCATE; PRAGMA synchronous = FULL;"
+                                         "SELECT COUNT(*) > 0 FROM sqlite_master;");
         }
         if (result == SQLITE_OK && sqlite3_db_readonly(m_database, "main") == 1)
             result = SQLITE_READONLY;
         if (result == SQLITE_OK)
             return {};
         const SqlError error =
-            result == SQLITE_READONLY ? errorOf(nullptr, result) : errorOf(m_database, result);
+            errorOf(sqlite3_errcode(m_database) == SQLITE_OK ? nullptr : m_database, result);
         close();
         return error;
     }
@@ -266,6 +276,16 @@ SqlConnection::~SqlConnection() {
     }
     m_wake.notify_one();
     m_thread.join();
+}
+
+SqlError SqlConnection::check(const QString &path) {
+    sqlite3 *database = nullptr;
+    int result = sqlite3_open_v2(path.toUtf8().constData(), &database, SQLITE_OPEN_READONLY, nullptr);
+    if (result == SQLITE_OK)
+        result = inspect(database, "SELECT quick_check = 'ok' AND (SELECT COUNT(*) > 0 FROM sqlite_master)"
+                                   " FROM pragma_quick_check;");
+    sqlite3_close(database);
+    return result == SQLITE_OK ? SqlError() : errorOf(nullptr, result);
 }
 
 void SqlConnection::open(const QString &path, Handler done) {

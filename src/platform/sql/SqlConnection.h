@@ -29,6 +29,9 @@ public:
     SqlConnection();
     ~SqlConnection() override;
 
+    // Reads a whole database file that isn't to be opened and tells what is wrong with it.
+    static SqlError check(const QString &path);
+
     // Opens an existing database file. The answer carries an error when there is none or it can't be used.
     void open(const QString &path, Handler done);
     // Closes the file when everything handed over before has ended. Statements that follow end in a fault.

@@ -58,6 +58,13 @@ int toInt(std::string_view text) {
     return value == static_cast<int>(value) ? static_cast<int>(value) : 0;
 }
 
+int leadingInt(std::string_view text) {
+    text = withoutBlanks(text);
+    int value = 0;
+    std::from_chars(text.data(), text.data() + text.size(), value);
+    return value;
+}
+
 bool isNumber(std::string_view text) {
     double value = 0;
     return read(withoutBlanks(text), value) && std::isfinite(value);

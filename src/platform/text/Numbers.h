@@ -17,6 +17,9 @@ int toInt(std::string_view text);
 qint64 toInt64(std::string_view text);
 double toDouble(std::string_view text);
 
+// The whole number that a text begins with, whatever follows it.
+int leadingInt(std::string_view text);
+
 // Whether the whole text is one decimal number.
 bool isNumber(std::string_view text);
 

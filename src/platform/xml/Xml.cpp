@@ -60,10 +60,18 @@ QString text(XmlElement element) {
                         : QString::fromUtf8(utf8.data(), static_cast<qsizetype>(utf8.size()));
 }
 
-XmlElement add(XmlElement parent, const char *name, const QString &text) {
-    XmlElement element = parent.append_child(name);
+bool hasChildElements(XmlElement element) {
+    return element.find_child([](XmlElement child) { return child.type() == pugi::node_element; });
+}
+
+void addText(XmlElement element, const QString &text) {
     if (!text.isEmpty())
         element.append_child(pugi::node_pcdata).set_value(carriable(text).c_str());
+}
+
+XmlElement add(XmlElement parent, const char *name, const QString &text) {
+    const XmlElement element = parent.append_child(name);
+    addText(element, text);
     return element;
 }
 

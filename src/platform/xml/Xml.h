@@ -38,9 +38,12 @@ QString text(XmlElement element);
 // The same as UTF-8, without a copy unless the text stands in several pieces; those are joined in `joined`.
 std::string_view bytes(XmlElement element, std::string &joined);
 
+bool hasChildElements(XmlElement element);
+
 // Adds a child that holds the text. Characters that no XML document can carry are left out: one of them,
 // pasted into a note, would make the whole document unreadable for its receiver.
 XmlElement add(XmlElement parent, const char *name, const QString &text);
+void addText(XmlElement element, const QString &text);
 void setAttribute(XmlElement element, const char *name, const QString &text);
 
 // An element's whole markup, its own tag included, in one line.

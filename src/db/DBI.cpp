@@ -1,0 +1,84 @@
+#include "db/DBI.h"
+
+#include <QLoggingCategory>
+
+// Statements hold names and phone numbers, so their traces are off unless a developer turns them on with
+// QT_LOGGING_RULES="kestrow.sql.debug=true".
+Q_LOGGING_CATEGORY(sqlTrace, "kestrow.sql", QtWarningMsg)
+
+QString DBIStatement::constructSQL() const {
+    QString filled;
+    qsizetype from = 0;
+    for (const SqlValue &value : params) {
+        const qsizetype mark = text.indexOf(QLatin1Char('?'), from);
+        if (mark < 0)
+            break;
+        filled += text.mid(from, mark - from) + value.toText();
+        from = mark + 1;
+    }
+    return filled + text.mid(from);
+}
+
+DBI::DBI(std::shared_ptr<SqlSession> sqlConnection, Callback resultCallback, Callback errorCallback,
+         bool debug)
+    : sqlConnection(std::move(sqlConnection))
+    , m_resultCallback(std::move(resultCallback))
+    , m_errorCallback(std::move(errorCallback))
+    , m_debug(debug) {
+    m_last.error.code = -1;
+}
+
+void DBI::query(const DBIStatement &statement) {
+    trace("query", statement);
+    sqlConnection->run(statement.text, statement.params, lastOperation,
+                       [this](const SqlAnswer &answer) { answered(answer); });
+}
+
+void DBI::batchQuery(const QString &text, const QList<QList<SqlValue>> &rows) {
+    sqlConnection->begin([this, text, rows](const SqlAnswer &begun) {
+        if (begun.error) {
+            answered(begun);
+            return;
+        }
+        const auto fault = std::make_shared<SqlAnswer>();
+        for (const QList<SqlValue> &row : rows) {
+            trace("batchQuery", {.text = text, .params = row});
+            sqlConnection->run(text, row, lastOperation, [fault](const SqlAnswer &answer) {
+                if (answer.error && !fault->error)
+                    *fault = answer;
+            });
+        }
+        // Behind the rows, this one knows how they went.
+        sqlConnection->run(QStringLiteral("SELECT 0;"), {}, lastOperation, [this, fault](const SqlAnswer &) {
+            if (fault->error)
+                sqlConnection->rollback([this, fault](const SqlAnswer &) { answered(*fault); });
+            else
+                sqlConnection->commit([this](const SqlAnswer &answer) { answered(answer); });
+        });
+    });
+}
+
+int DBI::affectedRows() const {
+    return m_last.error || !sqlConnection->connection()->isConnected() ? -1 : m_last.changedRows;
+}
+
+qint64 DBI::lastInsertID() const {
+    return m_last.error || !sqlConnection->connection()->isConnected() ? -1 : m_last.lastInsertID;
+}
+
+void DBI::trace(const char *operation, const DBIStatement &statement) const {
+    if (!m_debug || !sqlTrace().isDebugEnabled())
+        return;
+    qCDebug(sqlTrace).noquote()
+        << QStringLiteral("[DBI:%1] currentOperation: %2").arg(QLatin1String(operation), lastOperation);
+    qCDebug(sqlTrace).noquote() << QStringLiteral("[DBI:%1] SQL: ").arg(QLatin1String(operation)) +
+                                       (statement.carriesCredential ? statement.text
+                                                                    : statement.constructSQL());
+}
+
+void DBI::answered(const SqlAnswer &answer) {
+    m_last = answer;
+    const Callback &callback = answer.error ? m_errorCallback : m_resultCallback;
+    if (callback)
+        callback(answer);
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "db/DBIStatement.h"
+#include "platform/sql/SqlConnection.h"
+
+// Runs the statements of one table-access object and hands each answer to the cache that owns it: results to
+// one handler, faults to the other, later and in order.
+class DBI {
+public:
+    using Callback = SqlConnection::Handler;
+
+    DBI(std::shared_ptr<SqlSession> sqlConnection, Callback resultCallback, Callback errorCallback,
+        bool debug = false);
+
+    void query(const DBIStatement &statement);
+    // Runs one text once for each row of values, all in one transaction; answers once.
+    void batchQuery(const QString &text, const QList<QList<SqlValue>> &rows);
+
+    // Of the latest answer; -1 when there is none, it was a fault, or the connection is closed.
+    int affectedRows() const;
+    qint64 lastInsertID() const;
+
+    const std::shared_ptr<SqlSession> sqlConnection;
+    // The name of the latest operation. Each answer carries the name under which its statement was issued.
+    QString lastOperation;
+
+private:
+    void trace(const char *operation, const DBIStatement &statement) const;
+    void answered(const SqlAnswer &answer);
+
+    Callback m_resultCallback;
+    Callback m_errorCallback;
+    bool m_debug;
+    SqlAnswer m_last;
+};

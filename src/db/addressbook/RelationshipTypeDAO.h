@@ -1,0 +1,9 @@
+#pragma once
+
+#include "db/TableDAO.h"
+
+// The kinds of relationship between two people.
+class RelationshipTypeDAO : public TableDAO {
+public:
+    RelationshipTypeDAO();
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "dbCache/BaseDbCache.h"
+
+// The cache of one kind of record, kept in the table of one table-access class. Its reads answer with records
+// of that kind.
+template <class R, class Dao>
+class RecordCache : public BaseDbCache {
+public:
+    using BaseDbCache::BaseDbCache;
+    using Records = QList<std::shared_ptr<R>>;
+
+    void getData(const StudioPtr &studio, SelectCallback<Records> selectCallback) {
+        BaseDbCache::getData(studio, typed(selectCallback));
+    }
+    void getDataNotSynched(const StudioPtr &studio, SelectCallback<Records> selectCallback) {
+        BaseDbCache::getDataNotSynched(studio, typed(selectCallback));
+    }
+    void getItemByID(const StudioPtr &studio, int id, SelectCallback<Records> selectCallback) {
+        BaseDbCache::getItemByID(studio, id, typed(selectCallback));
+    }
+    void findByName(const StudioPtr &studio, const QString &text, SelectCallback<Records> selectCallback) {
+        BaseDbCache::findByName(studio, text, typed(selectCallback));
+    }
+    void findByNamePaged(const StudioPtr &studio, const QString &text, int offset, int limit,
+                         SelectCallback<Records> selectCallback) {
+        BaseDbCache::findByNamePaged(studio, text, offset, limit, typed(selectCallback));
+    }
+
+protected:
+    Dao &dao() override { return connected(m_dao); }
+    RecordPtr makeRecord() const override { return std::make_shared<R>(); }
+
+private:
+    static SelectCallback<RecordList> typed(const SelectCallback<Records> &selectCallback) {
+        return selectCallback.template from<RecordList>([](const RecordList &records) {
+            Records same;
+            same.reserve(records.size());
+            for (const RecordPtr &record : records)
+                same.append(std::static_pointer_cast<R>(record));
+            return same;
+        });
+    }
+
+    std::unique_ptr<Dao> m_dao;
+};

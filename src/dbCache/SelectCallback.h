@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/sql/SqlAnswer.h"
+
+#include <QObject>
+#include <QPointer>
+
+#include <functional>
+
+// Where the answer of a read goes. A read ends exactly once, in `answer` or in `fault`; when whoever asked is
+// gone by then, nobody is called.
+template <class Answer>
+class SelectCallback {
+public:
+    SelectCallback(const QObject *asker, std::function<void(const Answer &)> answer,
+                   std::function<void(const SqlError &)> fault = {})
+        : m_asker(asker)
+        , m_answer(std::move(answer))
+        , m_fault(std::move(fault)) {}
+
+    // The same continuation for a read that answers in another form.
+    template <class Other, class Convert>
+    SelectCallback<Other> from(Convert convert) const {
+        return {m_asker, [answer = m_answer, convert](const Other &other) { answer(convert(other)); },
+                m_fault};
+    }
+
+    void answer(const Answer &answer) const {
+        if (m_asker && m_answer)
+            m_answer(answer);
+    }
+    void fault(const SqlError &error) const {
+        if (m_asker && m_fault)
+            m_fault(error);
+    }
+
+private:
+    QPointer<const QObject> m_asker;
+    std::function<void(const Answer &)> m_answer;
+    std::function<void(const SqlError &)> m_fault;
+};

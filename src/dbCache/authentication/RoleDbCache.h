@@ -1,0 +1,18 @@
+#pragma once
+
+#include "db/authentication/RoleDAO.h"
+#include "dbCache/RecordCache.h"
+#include "records/authentication/Role.h"
+
+class RoleDbCache : public RecordCache<Role, RoleDAO> {
+    Q_OBJECT
+
+public:
+    using RecordCache::RecordCache;
+
+protected:
+    Task<> repointReferences(int localID, int id) override {
+        dao().updateAllUserRoles(localID, id);
+        co_await answer();
+    }
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <QString>
+#include <QStringList>
+
+// What the app learns from the device that it runs on. Tests put a device of their own in its place.
+class Device {
+public:
+    virtual ~Device() = default;
+
+    virtual qint64 now() const;    // milliseconds since 1970
+    virtual double random() const; // from 0 up to, but not including, 1
+    virtual QStringList hardwareAddresses() const;
+    virtual QString systemDescription() const;
+    virtual QString storageFolder() const; // the app's own, private
+    virtual QString documentsFolder() const;
+    virtual QString userFolder() const;
+    virtual QString installFolder() const; // what ships with the app, read only
+};
+
+// The device in use.
+const Device &device();
+
+// Puts another device in place for as long as it lives.
+class DeviceInstead {
+public:
+    explicit DeviceInstead(const Device &device);
+    ~DeviceInstead();
+
+private:
+    const Device *m_before;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+
+namespace files {
+
+// Replaces a file's content, or makes the file. After a fault or a crash the old content still stands.
+[[nodiscard]] bool write(const QString &path, const QByteArray &content);
+
+} // namespace files

@@ -1,0 +1,65 @@
+#include "db/DBI.h"
+#include "testing/Database.h"
+
+#include <QLoggingCategory>
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct DBITest : testing::Test {
+    Database database;
+    std::vector<SqlAnswer> results, faults;
+    DBI dbi{std::make_shared<SqlSession>(database.connection),
+            [this](const SqlAnswer &answer) { results.push_back(answer); },
+            [this](const SqlAnswer &answer) { faults.push_back(answer); }, true};
+
+    void finish(size_t answers) {
+        ASSERT_TRUE(waitFor([&] { return results.size() + faults.size() == answers; }));
+    }
+};
+
+QStringList traced;
+
+} // namespace
+
+TEST_F(DBITest, ResultsAndFaultsGoTheirWaysWithTheNameUnderWhichTheyWereIssued) {
+    dbi.lastOperation = QStringLiteral("first");
+    dbi.query({QStringLiteral("SELECT 1;")});
+    dbi.lastOperation = QStringLiteral("second");
+    dbi.query({QStringLiteral("SELECT nothing;")});
+    dbi.lastOperation = QStringLiteral("third");
+    finish(2);
+    ASSERT_EQ(results.size(), 1u);
+    EXPECT_EQ(results[0].operation, "first");
+    EXPECT_EQ(faults[0].operation, "second");
+    EXPECT_EQ(dbi.affectedRows(), -1);
+}
+
+TEST_F(DBITest, ABatchHappensWholeOrNotAtAll) {
+    const QString insert = QStringLiteral("INSERT INTO tbltags (TagID, TagName) VALUES (?, ?);");
+    dbi.batchQuery(insert, {{1, "a"}, {2, "b"}});
+    finish(1);
+    dbi.batchQuery(insert, {{3, "c"}, {1, "twice"}, {4, "d"}});
+    finish(2);
+    ASSERT_EQ(faults.size(), 1u);
+    EXPECT_EQ(faults[0].error.code, SqlError::Constraint);
+    EXPECT_EQ(database.value("SELECT group_concat(TagID) FROM tbltags"), "1,2");
+}
+
+TEST_F(DBITest, ATraceNeverShowsACredential) {
+    QLoggingCategory::setFilterRules(QStringLiteral("kestrow.sql.debug=true"));
+    traced.clear();
+    const auto before = qInstallMessageHandler(
+        [](QtMsgType, const QMessageLogContext &, const QString &text) { traced.append(text); });
+    const QString text = QStringLiteral("SELECT ?, ?;");
+    dbi.query({text, {"what?", SqlValue()}});
+    dbi.query({.text = text, .params = {"ann", "secret"}, .carriesCredential = true});
+    qInstallMessageHandler(before);
+    QLoggingCategory::setFilterRules({});
+    ASSERT_EQ(traced.size(), 4);
+    EXPECT_EQ(traced[0], "[DBI:query] currentOperation: ");
+    EXPECT_EQ(traced[1], "[DBI:query] SQL: SELECT what?, null;");
+    EXPECT_EQ(traced[3], "[DBI:query] SQL: SELECT ?, ?;");
+    finish(2);
+}

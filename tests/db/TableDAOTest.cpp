@@ -1,0 +1,221 @@
+#include "db/addressbook/DateTypeDAO.h"
+#include "db/addressbook/RelationshipTypeDAO.h"
+#include "db/addressbook/TagDAO.h"
+#include "db/authentication/RoleDAO.h"
+#include "platform/device/Device.h"
+#include "records/addressbook/DateType.h"
+#include "records/addressbook/Tag.h"
+#include "records/addressbook/UserDate.h"
+#include "records/addressbook/UserTag.h"
+#include "records/global/Studio.h"
+#include "testing/Database.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+template <class Dao>
+struct Table {
+    Database &database;
+    std::vector<SqlAnswer> answers = {};
+    Dao dao = {};
+
+    explicit Table(Database &database)
+        : database(database) {
+        const auto keep = [this](const SqlAnswer &answer) { answers.push_back(answer); };
+        dao.createConnection(
+            std::make_shared<DBI>(std::make_shared<SqlSession>(database.connection), keep, keep));
+    }
+    SqlAnswer next() {
+        EXPECT_TRUE(waitFor([&] { return !answers.empty(); }));
+        const SqlAnswer answer = answers.front();
+        answers.erase(answers.begin());
+        EXPECT_FALSE(answer.error) << answer.text.toStdString() << answer.error.toString().toStdString();
+        return answer;
+    }
+    // The IDs of the rows that a read returned.
+    QString ids(const SqlAnswer &answer) {
+        QStringList ids;
+        for (int row = 0; answer.rows && row < answer.rows->count(); ++row)
+            ids.append((*answer.rows)[row].text(0));
+        return ids.join(',');
+    }
+};
+
+struct TagTableTest : testing::Test {
+    Database database;
+    Table<TagDAO> tags{database};
+    Studio studio;
+
+    TagTableTest() { studio.studioName = "north"; }
+
+    std::shared_ptr<Tag> tag(int id, const QString &name) {
+        const auto tag = std::make_shared<Tag>();
+        tag->tagID = id;
+        tag->name = name;
+        return tag;
+    }
+    qint64 create(const QString &name) {
+        tags.dao.create(tag(0, name), studio);
+        return tags.next().lastInsertID;
+    }
+    void store(
+        int id, const QString &name, std::function<void(Tag &)> change = [](Tag &) {}) {
+        const auto stored = tag(id, name);
+        change(*stored);
+        tags.dao.createWithID(stored, studio);
+        tags.next();
+    }
+};
+
+} // namespace
+
+TEST_F(TagTableTest, RowsMadeOnTheDeviceGetKeysBelowMinusOne) {
+    EXPECT_EQ(create("first"), -2);
+    store(57, "from the service");
+    EXPECT_EQ(create("second"), -3);
+    studio.studioName = "south";
+    store(-7, "elsewhere");
+    EXPECT_EQ(create("third"), -8);
+}
+
+TEST_F(TagTableTest, SearchesFindTheLiveTagsOfTheStudioByAnyPartOfTheName) {
+    store(1, "Zoo day");
+    store(2, "apple picking");
+    store(3, "Baby plan");
+    store(4, "day after", [](Tag &tag) { tag.deletedOn = 5; });
+    store(5, "day before", [](Tag &tag) { tag.localDeletedOn = 5; });
+    studio.studioName = "south";
+    store(6, "day elsewhere");
+    studio.studioName = "north";
+
+    struct Case {
+        const char *text;
+        int offset, limit;
+        const char *ids;
+        int count;
+    };
+    const Case cases[] = {
+        {"", 0, 25, "2,3,1", 3}, {"DAY", 0, 25, "1", 1}, {"", 1, 1, "3", 3}, {"none", 0, 25, "", 0}};
+    for (const Case &given : cases) {
+        tags.dao.findByNamePaged(studio, given.text, given.offset, given.limit);
+        EXPECT_EQ(tags.ids(tags.next()), given.ids) << given.text;
+        tags.dao.getCountFindByNamePaged(studio, given.text);
+        EXPECT_EQ((*tags.next().rows)[0].integer("COUNT"), given.count) << given.text;
+    }
+    tags.dao.getItemByID(4, studio);
+    EXPECT_EQ(tags.ids(tags.next()), "4");
+    tags.dao.getData(studio);
+    EXPECT_EQ(tags.ids(tags.next()).split(',').size(), 3);
+}
+
+TEST_F(TagTableTest, ASearchTextCannotChangeTheStatement) {
+    store(1, "it's; DROP TABLE tbltags");
+    tags.dao.findByNamePaged(studio, "'s; DROP");
+    EXPECT_EQ(tags.ids(tags.next()), "1");
+    EXPECT_EQ(database.value("SELECT COUNT(*) FROM tbltags"), "1");
+}
+
+TEST_F(TagTableTest, UnsentChangesLeaveOutWhatTheServiceNeedsNotKnow) {
+    const auto changed = [](Tag &tag) { tag.localModifiedOn = 9, tag.modifiedOn = 8; };
+    struct Case {
+        int id;
+        std::function<void(Tag &)> change;
+        const char *found;
+    };
+    const Case cases[] = {
+        {-2, changed, "-2"},
+        {-1, changed, ""},
+        {7, [](Tag &tag) { tag.localModifiedOn = tag.modifiedOn = 8; }, ""},
+        {7, [](Tag &tag) { tag.localModifiedOn = tag.localDeletedOn = 9; }, "7"},
+        {-2, [](Tag &tag) { tag.localModifiedOn = tag.localDeletedOn = 9; }, ""},
+    };
+    for (const Case &given : cases) {
+        store(given.id, "tag", given.change);
+        tags.dao.getDataNotSynched(studio);
+        EXPECT_EQ(tags.ids(tags.next()), given.found) << given.id;
+        database.run("DELETE FROM tbltags");
+    }
+}
+
+TEST_F(TagTableTest, UpdatesChangeOneRowOfOneStudio) {
+    store(3, "old");
+    studio.studioName = "south";
+    tags.dao.updateItem(tag(3, "stolen"), nullptr, studio);
+    EXPECT_EQ(tags.next().changedRows, 0);
+    studio.studioName = "north";
+    tags.dao.updateItem(tag(3, "new"), nullptr, studio);
+    EXPECT_EQ(tags.next().changedRows, 1);
+    EXPECT_EQ(database.value("SELECT TagName || StudioID FROM tbltags"), "newnorth");
+    const auto deleted = tag(3, "not written");
+    deleted->localDeletedOn = deleted->localModifiedOn = 77;
+    tags.dao.deleteItem(deleted, studio);
+    tags.next();
+    EXPECT_EQ(database.value("SELECT TagName || ':' || TagLocalDeletedOn FROM tbltags"), "new:77");
+}
+
+TEST_F(TagTableTest, ATagThatTheServiceConfirmedTakesItsLinksAlong) {
+    store(-3, "new");
+    const auto link = std::make_shared<UserTag>();
+    link->userID = 40;
+    link->tagID = -3;
+    tags.dao.createUserTag(link, studio);
+    EXPECT_EQ(tags.next().lastInsertID, -2);
+    const auto confirmed = tag(57, "new");
+    confirmed->localID = -3;
+    confirmed->modifiedOn = 1000;
+    tags.dao.updateItemByLocalID(confirmed, nullptr, studio);
+    EXPECT_EQ(tags.next().changedRows, 1);
+    EXPECT_EQ(confirmed->localModifiedOn, 1000);
+    tags.dao.updateAllUserTags(studio, -3, 57);
+    tags.next();
+    tags.dao.getUserTags(studio, 40);
+    EXPECT_EQ(tags.ids(tags.next()), "57");
+    tags.dao.deleteAllUserTags(studio, 40);
+    EXPECT_EQ(tags.next().changedRows, 1);
+}
+
+TEST_F(TagTableTest, APersonsDatesComeWithTheirKinds) {
+    Table<DateTypeDAO> dates(database);
+    const auto birthday = std::make_shared<DateType>();
+    birthday->name = "Birthday";
+    dates.dao.create(birthday, studio);
+    const auto date = std::make_shared<UserDate>();
+    date->userID = 40;
+    date->timestamp = 1372930205000;
+    date->type->dateTypeID = static_cast<int>(dates.next().lastInsertID);
+    dates.dao.createUserDate(date, studio);
+    dates.next();
+    dates.dao.getUserDates(studio, 40);
+    UserDate read;
+    read.fromDB((*dates.next().rows)[0]);
+    EXPECT_EQ(read.timestamp, 1372930205000);
+    EXPECT_EQ(read.type->name, "Birthday");
+}
+
+TEST_F(TagTableTest, EveryPublishedTextIsAStatementOfTheSchema) {
+    const auto prepares = [&](const QString &text) {
+        EXPECT_FALSE(database.run("EXPLAIN " + text).error) << text.toStdString();
+    };
+    const TagDAO tagTable;
+    const DateTypeDAO dateTable;
+    const RelationshipTypeDAO relationshipTable;
+    const RoleDAO roleTable;
+    for (const TableDAO *table :
+         std::initializer_list<const TableDAO *>{&tagTable, &dateTable, &relationshipTable, &roleTable}) {
+        const TableTexts &texts = table->texts();
+        for (const QString &text :
+             {texts.getNextLocalIDText, texts.getDataText, texts.getDataNotSynchedText, texts.createText,
+              texts.createWithIDText, texts.getItemByIDText, texts.getItemByIDForUpdateText,
+              texts.updateSynchText, texts.updateLastReceivedSynchText, texts.updateLastSentSynchText,
+              texts.updateItemByLocalIDText, texts.updateItemText, texts.deleteItemText})
+            prepares(text);
+    }
+    for (const QString &text :
+         {TagDAO::getUserTagsText, TagDAO::updateAllUserTagsText, TagDAO::deleteAllUserTagsText,
+          TagDAO::createUserTagText, TagDAO::createUserTagWithIDText, DateTypeDAO::updateAllUserDatesText,
+          DateTypeDAO::deleteAllUserDatesText, DateTypeDAO::createUserDateWithIDText,
+          RoleDAO::getUserRoleText, RoleDAO::createUserRoleText, RoleDAO::updateUserRoleByLocalIDText,
+          RoleDAO::updateUserRoleText, RoleDAO::updateAllUserRolesText})
+        prepares(text);
+}
