@@ -73,14 +73,14 @@ void BaseDbCache::advance(const RequestPtr &request, std::coroutine_handle<> ste
 // Reads
 
 template <class Result>
-void BaseDbCache::read(std::function<void()> issue, Task<Result> (BaseDbCache::*take)(SqlAnswer),
+void BaseDbCache::read(std::function<void()> issue, Async<Result> (BaseDbCache::*take)(SqlAnswer),
                        SelectCallback<Result> selectCallback) {
     struct Outcome {
         Result result{};
         SqlError error;
     };
     const auto outcome = std::make_shared<Outcome>();
-    const auto steps = [](BaseDbCache *cache, auto issue, auto take, auto outcome) -> Task<> {
+    const auto steps = [](BaseDbCache *cache, auto issue, auto take, auto outcome) -> Async<> {
         try {
             issue();
             SqlAnswer found = co_await cache->answer();
@@ -103,7 +103,7 @@ void BaseDbCache::read(std::function<void()> issue, Task<Result> (BaseDbCache::*
     }));
 }
 
-Task<RecordList> BaseDbCache::takeRecords(SqlAnswer answer) {
+Async<RecordList> BaseDbCache::takeRecords(SqlAnswer answer) {
     RecordList records;
     const int count = answer.rows ? answer.rows->count() : 0;
     records.reserve(count);
@@ -117,7 +117,7 @@ Task<RecordList> BaseDbCache::takeRecords(SqlAnswer answer) {
     co_return records;
 }
 
-Task<int> BaseDbCache::takeCount(SqlAnswer answer) {
+Async<int> BaseDbCache::takeCount(SqlAnswer answer) {
     co_return answer.rows ? static_cast<int>((*answer.rows)[0].integer("COUNT")) : 0;
 }
 
@@ -186,7 +186,7 @@ void BaseDbCache::write(const QueueItemPtr &item, Steps steps) {
     }));
 }
 
-Task<> BaseDbCache::writeWhole(QueueItemPtr item, Steps steps, std::shared_ptr<bool> failed) {
+Async<> BaseDbCache::writeWhole(QueueItemPtr item, Steps steps, std::shared_ptr<bool> failed) {
     m_givenIDs.clear();
     std::optional<SqlAnswer> fault;
     try {
@@ -214,12 +214,12 @@ Task<> BaseDbCache::writeWhole(QueueItemPtr item, Steps steps, std::shared_ptr<b
     *failed = true;
 }
 
-Task<> BaseDbCache::transaction(void (SqlSession::*change)(SqlConnection::Handler)) {
+Async<> BaseDbCache::transaction(void (SqlSession::*change)(SqlConnection::Handler)) {
     (m_session.get()->*change)([this](const SqlAnswer &answer) { arrived(answer); });
     co_await answer();
 }
 
-Task<> BaseDbCache::insertSteps(QueueItemPtr item) {
+Async<> BaseDbCache::insertSteps(QueueItemPtr item) {
     const RecordPtr record = item->object.record();
     if (record->getID() == 0) {
         dao().create(record, *defaultStudio);
@@ -233,7 +233,7 @@ Task<> BaseDbCache::insertSteps(QueueItemPtr item) {
     co_await writeOwnedRows(item);
 }
 
-Task<> BaseDbCache::upsertSteps(QueueItemPtr item) {
+Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
     const RecordPtr record = item->object.record();
     const int localID = record->getLocalID();
     const bool answersUpload = item->isFromServer && item->prevObject.record();
@@ -282,7 +282,7 @@ Task<> BaseDbCache::upsertSteps(QueueItemPtr item) {
     co_await writeOwnedRows(item);
 }
 
-Task<> BaseDbCache::deleteSteps(QueueItemPtr item) {
+Async<> BaseDbCache::deleteSteps(QueueItemPtr item) {
     const RecordPtr record = item->object.record();
     dao().deleteItem(record, *defaultStudio);
     co_await answer();
@@ -291,7 +291,7 @@ Task<> BaseDbCache::deleteSteps(QueueItemPtr item) {
     TRACE("continueDelete", "FINISH DELETE");
 }
 
-Task<RecordPtr> BaseDbCache::storedRecord(int id) {
+Async<RecordPtr> BaseDbCache::storedRecord(int id) {
     dao().getItemByIDForUpdate(id, *defaultStudio);
     const SqlAnswer found = co_await answer();
     if (!found.rows)
@@ -303,15 +303,15 @@ Task<RecordPtr> BaseDbCache::storedRecord(int id) {
 
 // What a kind adds
 
-Task<> BaseDbCache::repointReferences(int, int) {
+Async<> BaseDbCache::repointReferences(int, int) {
     return {};
 }
 
-Task<> BaseDbCache::readOwnedRows(const RecordPtr &) {
+Async<> BaseDbCache::readOwnedRows(const RecordPtr &) {
     return {};
 }
 
-Task<> BaseDbCache::writeOwnedRows(const QueueItemPtr &) {
+Async<> BaseDbCache::writeOwnedRows(const QueueItemPtr &) {
     return {};
 }
 
@@ -334,7 +334,7 @@ void BaseDbCache::report(const QueueItemPtr &item) {
         item->callback(item);
 }
 
-Task<> BaseDbCache::rewriteRows(QList<RecordPtr> rows, std::function<void()> deleteAll,
+Async<> BaseDbCache::rewriteRows(QList<RecordPtr> rows, std::function<void()> deleteAll,
                                 std::function<void(const RecordPtr &)> insert) {
     deleteAll();
     co_await answer();

@@ -2,7 +2,7 @@
 
 #include "db/TableDAO.h"
 #include "dbCache/SelectCallback.h"
-#include "platform/async/Task.h"
+#include "platform/async/Async.h"
 #include "records/global/Studio.h"
 #include "records/queue/QueueItem.h"
 
@@ -53,10 +53,10 @@ protected:
     virtual RecordPtr makeRecord() const = 0;
 
     // What a kind adds. After a row has taken the service's ID, the rows that refer to it follow:
-    virtual Task<> repointReferences(int localID, int id);
+    virtual Async<> repointReferences(int localID, int id);
     // The rows that a record owns are read with it, and written again with each save:
-    virtual Task<> readOwnedRows(const RecordPtr &record);
-    virtual Task<> writeOwnedRows(const QueueItemPtr &item);
+    virtual Async<> readOwnedRows(const RecordPtr &record);
+    virtual Async<> writeOwnedRows(const QueueItemPtr &item);
     // and some kinds keep a report of the fault with the record.
     virtual void keepFault(const QueueItemPtr &item, const SqlAnswer &answer);
     static std::shared_ptr<InternalError> faultReport(const QueueItemPtr &item, const SqlAnswer &answer,
@@ -79,7 +79,7 @@ protected:
     auto answer() { return Answer{*this, {}}; }
 
     // Replaces the rows of one kind that a record owns. `deleteAll` and `insert` issue one statement each.
-    Task<> rewriteRows(QList<RecordPtr> rows, std::function<void()> deleteAll,
+    Async<> rewriteRows(QList<RecordPtr> rows, std::function<void()> deleteAll,
                        std::function<void(const RecordPtr &)> insert);
     // Gives a record the ID of the row just inserted; a fault takes it back.
     void giveID(const RecordPtr &record, qint64 id);
@@ -90,9 +90,9 @@ protected:
 private:
     struct Request {
         bool writes = false;
-        std::function<Task<>()> steps;
+        std::function<Async<>()> steps;
         std::function<void()> done; // called when the work has ended and the cache is ready for the next
-        Task<> work = {};
+        Async<> work = {};
     };
     using RequestPtr = std::shared_ptr<Request>;
     struct Answer {
@@ -121,19 +121,19 @@ private:
     void advance(const RequestPtr &request, std::coroutine_handle<> step);
 
     template <class Result>
-    void read(std::function<void()> issue, Task<Result> (BaseDbCache::*take)(SqlAnswer),
+    void read(std::function<void()> issue, Async<Result> (BaseDbCache::*take)(SqlAnswer),
               SelectCallback<Result> selectCallback);
-    Task<RecordList> takeRecords(SqlAnswer answer);
-    Task<int> takeCount(SqlAnswer answer);
+    Async<RecordList> takeRecords(SqlAnswer answer);
+    Async<int> takeCount(SqlAnswer answer);
 
-    using Steps = Task<> (BaseDbCache::*)(QueueItemPtr);
+    using Steps = Async<> (BaseDbCache::*)(QueueItemPtr);
     void write(const QueueItemPtr &item, Steps steps);
-    Task<> writeWhole(QueueItemPtr item, Steps steps, std::shared_ptr<bool> failed);
-    Task<> insertSteps(QueueItemPtr item);
-    Task<> upsertSteps(QueueItemPtr item);
-    Task<> deleteSteps(QueueItemPtr item);
-    Task<RecordPtr> storedRecord(int id);
-    Task<> transaction(void (SqlSession::*change)(SqlConnection::Handler));
+    Async<> writeWhole(QueueItemPtr item, Steps steps, std::shared_ptr<bool> failed);
+    Async<> insertSteps(QueueItemPtr item);
+    Async<> upsertSteps(QueueItemPtr item);
+    Async<> deleteSteps(QueueItemPtr item);
+    Async<RecordPtr> storedRecord(int id);
+    Async<> transaction(void (SqlSession::*change)(SqlConnection::Handler));
 
     const std::shared_ptr<SqlSession> m_session;
     const QueueItem::Callback m_callback;

@@ -10,6 +10,15 @@ public:
     Lazy() = default;
     Lazy(std::shared_ptr<R> record)
         : m_record(std::move(record)) {}
+    Lazy(const Lazy &) = default;
+    Lazy(Lazy &&) = default;
+    Lazy &operator=(Lazy &&) = default;
+    // From here on both hold the same record, so it has to be there.
+    Lazy &operator=(const Lazy &other) {
+        m_record = other.get();
+        return *this;
+    }
+    ~Lazy() = default;
 
     const std::shared_ptr<R> &get() const {
         if (!m_record)

@@ -2,10 +2,14 @@
 
 #include "platform/text/Numbers.h"
 #include "records/RecordTable.h"
+#include "records/tools/StringHelper.h"
 
 #include <QHash>
 #include <QJsonArray>
 #include <QJsonObject>
+
+#include <bitset>
+#include <cstring>
 
 namespace {
 
@@ -13,6 +17,16 @@ template <class... Cases>
 struct Overloaded : Cases... {
     using Cases::operator()...;
 };
+
+// A list's values as texts.
+QStringList textsOf(const Record &record, const Field &field) {
+    if (const auto *texts = std::get_if<QStringList Record::*>(&field.member))
+        return record.**texts;
+    QStringList texts;
+    for (const int number : record.*std::get<QList<int> Record::*>(field.member))
+        texts.append(QString::number(number));
+    return texts;
+}
 
 // A field's value as the service's XML and the text form show it.
 QString textOf(const Record &record, const Field &field) {
@@ -27,19 +41,14 @@ QString textOf(const Record &record, const Field &field) {
                 return record.*member ? QStringLiteral("true") : QStringLiteral("false");
             },
             [&](QString Record::*member) { return record.*member; },
-            [&](QStringList Record::*member) { return (record.*member).join(QLatin1Char(',')); },
-            [&](QList<int> Record::*member) {
-                QStringList texts;
-                for (const int number : record.*member)
-                    texts.append(QString::number(number));
-                return texts.join(QLatin1Char(','));
-            },
             [&](const Nested &nested) {
                 const QList<RecordPtr> inner = nested.shown(record);
                 if (nested.list)
                     return QString::number(inner.size());
                 return inner.isEmpty() ? QString() : inner.first()->toString();
             },
+            [](const Special &) { return QString(); },
+            [&](auto) { return textsOf(record, field).join(QLatin1Char(',')); },
         },
         field.member);
 }
@@ -51,56 +60,117 @@ QList<int> numbersIn(const QString &text) {
     return values;
 }
 
-bool hasChildElements(XmlElement element) {
-    return element.find_child([](XmlElement child) { return child.type() == pugi::node_element; });
+QStringList textsIn(XmlElement list, bool entities) {
+    QStringList texts;
+    for (const XmlElement entry : list) {
+        const QString text = xml::text(entry);
+        if (entry.type() == pugi::node_element && !text.isEmpty())
+            texts.append(entities ? StringHelper().fromHtmlEntities(text) : text);
+    }
+    return texts;
+}
+
+bool isSame(const char *a, const char *b) {
+    for (; *a == *b; ++a, ++b)
+        if (!*a)
+            return true;
+    return false;
+}
+
+// Nearly all elements hold a plain text, so this is where the time of a download goes.
+void readText(Record &record, const Field &field, std::string_view utf8) {
+    std::visit(Overloaded{
+                   [&](int Record::*member) { record.*member = numbers::toInt(utf8); },
+                   [&](qint64 Record::*member) { record.*member = numbers::toInt64(utf8); },
+                   [&](double Record::*member) { record.*member = numbers::toDouble(utf8); },
+                   [&](bool Record::*member) {
+                       const bool set = utf8 == (field.rules.numberFlag ? "1" : "true");
+                       const bool keeps =
+                           field.rules.onlySets || (field.rules.keepUnlessSaid && utf8 != "false");
+                       if (set || !keeps)
+                           record.*member = set;
+                   },
+                   [&](QString Record::*member) {
+                       if (utf8.empty())
+                           (record.*member).clear();
+                       else
+                           record.*member = xml::text(utf8);
+                   },
+                   [](const auto &) {},
+               },
+               field.member);
 }
 
 void readElement(Record &record, const Field &field, XmlElement element) {
     std::string joined;
-    const auto bytes = [&] { return xml::bytes(element, joined); };
     std::visit(Overloaded{
-                   [&](int Record::*member) { record.*member = numbers::toInt(bytes()); },
-                   [&](qint64 Record::*member) { record.*member = numbers::toInt64(bytes()); },
-                   [&](double Record::*member) { record.*member = numbers::toDouble(bytes()); },
-                   [&](bool Record::*member) {
-                       const std::string_view text = bytes();
-                       const bool set = text == (field.rules.numberFlag ? "1" : "true");
-                       if (!field.rules.keepUnlessSaid || set || text == "false")
-                           record.*member = set;
+                   [&](int Record::*member) {
+                       record.*member = numbers::leadingInt(xml::bytes(element, joined));
                    },
                    [&](QString Record::*member) {
-                       const bool takesMarkup = field.rules.markup && hasChildElements(element);
+                       const bool takesMarkup = field.rules.markup && xml::hasChildElements(element);
                        record.*member = takesMarkup ? xml::markup(element) : xml::text(element);
+                       if (field.rules.entities)
+                           record.*member = StringHelper().fromHtmlEntities(record.*member);
                    },
                    [&](QStringList Record::*member) {
-                       if (const QString text = xml::text(element); !text.isEmpty())
+                       if (field.rules.replaces)
+                           (record.*member).clear();
+                       if (field.rules.entry)
+                           record.*member += textsIn(element, field.rules.entities);
+                       else if (const QString text = xml::text(element); !text.isEmpty())
                            record.*member = text.split(QLatin1Char(','));
                    },
-                   [&](QList<int> Record::*member) { record.*member = numbersIn(xml::text(element)); },
+                   [&](QList<int> Record::*member) {
+                       if (field.rules.replaces)
+                           (record.*member).clear();
+                       if (!field.rules.entry)
+                           record.*member = numbersIn(xml::text(element));
+                       else
+                           for (const XmlElement entry : element)
+                               if (entry.type() == pugi::node_element)
+                                   (record.*member).append(numbers::toInt(xml::bytes(entry, joined)));
+                   },
                    [&](const Nested &nested) {
+                       if (field.rules.replaces)
+                           nested.set(record, {});
                        if (!element)
                            return;
-                       QList<RecordPtr> inner;
-                       if (nested.list) {
-                           if (!field.rules.replaces)
-                               inner = nested.get(record);
-                           for (const XmlElement child : element) {
-                               if (child.type() == pugi::node_element)
-                                   inner.emplaceBack(nested.make())->readXMLData(child);
-                           }
-                       } else {
-                           inner = nested.get(record);
-                           if (inner.isEmpty())
-                               inner.append(nested.make());
-                           inner.first()->readXMLData(element);
-                       }
-                       nested.set(record, inner);
+                       if (!nested.list)
+                           return nested.toRead(record).readXMLData(element);
+                       for (const XmlElement child : element)
+                           if (child.type() == pugi::node_element)
+                               nested.toRead(record).readXMLData(child);
                    },
+                   [&](const Special &special) {
+                       if (element)
+                           special.read(record, element);
+                   },
+                   [](const auto &) {},
                },
                field.member);
 }
 
 void writeElement(const Record &record, const Field &field, XmlElement parent) {
+    if (field.rules.entry) {
+        const XmlElement wrapper = parent.append_child(field.element());
+        for (const QString &text : textsOf(record, field))
+            xml::add(wrapper, field.rules.entry, text);
+        return;
+    }
+    if (field.rules.asElement) {
+        const QString text = textOf(record, field);
+        const XmlDocument document = XmlDocument::parse(text);
+        if (std::string_view(document.root().name()) == field.element())
+            parent.append_copy(document.root());
+        else if (!text.isEmpty())
+            xml::add(parent, field.element(), text);
+        return;
+    }
+    if (const auto *special = std::get_if<Special>(&field.member)) {
+        special->write(record, parent.append_child(field.element()));
+        return;
+    }
     const auto *nested = std::get_if<Nested>(&field.member);
     if (!nested) {
         xml::add(parent, field.element(), textOf(record, field));
@@ -141,7 +211,18 @@ void readColumn(Record &record, const Field &field, const SqlRow &row, int colum
                        record.*member = row.text(column).split(QLatin1Char(','), Qt::SkipEmptyParts);
                    },
                    [&](QList<int> Record::*member) { record.*member = numbersIn(row.text(column)); },
-                   [](const Nested &) {},
+                   [&](const Nested &nested) {
+                       const auto id = static_cast<int>(row.integer(column));
+                       const RecordPtr inner = nested.make();
+                       if (field.rules.onlyID)
+                           inner->setID(id);
+                       else if (id != 0)
+                           inner->fromDB(row);
+                       nested.set(record, {}); // a reference then owns what comes
+                       if (id != 0 || nested.always)
+                           nested.set(record, {inner});
+                   },
+                   [](const Special &) {},
                },
                field.member);
 }
@@ -159,10 +240,12 @@ QJsonValue savedValue(const Record &record, const Field &field) {
                           [&](QList<int> Record::*) { return QJsonValue(textOf(record, field)); },
                           [&](const Nested &nested) {
                               QJsonArray inner;
-                              for (const RecordPtr &entry : nested.get(record))
-                                  inner.append(entry->toSaved());
+                              if (nested.owns(record))
+                                  for (const RecordPtr &entry : nested.get(record))
+                                      inner.append(entry->toSaved());
                               return QJsonValue(inner);
                           },
+                          [](const Special &) { return QJsonValue(QJsonValue::Undefined); },
                       },
                       field.member);
 }
@@ -186,11 +269,41 @@ void restoreValue(Record &record, const Field &field, const QJsonValue &saved) {
                            inner.emplaceBack(nested.make())->fromSaved(entry.toObject());
                        nested.set(record, inner);
                    },
+                   [](const Special &) {},
                },
                field.member);
 }
 
 } // namespace
+
+SqlValue columnValue(const Record &record, const Field &field) {
+    return std::visit(Overloaded{
+                          [&](int Record::*member) { return SqlValue(record.*member); },
+                          [&](qint64 Record::*member) { return SqlValue(record.*member); },
+                          [&](double Record::*member) { return SqlValue(record.*member); },
+                          [&](bool Record::*member) { return SqlValue(record.*member); },
+                          [&](const Nested &nested) {
+                              const QList<RecordPtr> inner = nested.get(record);
+                              return SqlValue(inner.isEmpty() ? 0 : inner.first()->getID());
+                          },
+                          [&](const auto &) { return SqlValue(textOf(record, field)); },
+                      },
+                      field.member);
+}
+
+std::vector<Element> elementsOf(const std::vector<Field> &fields) {
+    std::vector<Element> elements;
+    for (size_t i = 0; i < fields.size(); ++i) {
+        const char *const name = fields[i].element();
+        if (fields[i].isRead()) for (auto &e : elements) if (!strcmp(e.name, name) && e.field >= 0) fprintf(stderr, "DUP %s\n", name);
+        if (fields[i].isRead() ||
+            (fields[i].isWritten() && std::ranges::none_of(fields, [&](const Field &other) {
+                 return other.isRead() && std::strcmp(other.element(), name) == 0;
+             })))
+            elements.push_back({name, fields[i].isRead() ? static_cast<int>(i) : -1, fields[i].isText()});
+    }
+    return elements;
+}
 
 const Field *RecordTable::field(QByteArrayView name) const {
     for (const Field &field : fields)
@@ -219,29 +332,49 @@ void Record::fromDB(const SqlRow &row) {
     const std::vector<int> &columns =
         row.rows().places(&described, [&] { return columnsOf(described, row.rows()); });
     for (size_t i = 0; i < columns.size(); ++i)
-        if (described.fields[i].column)
+        if (described.fields[i].column && !described.fields[i].rules.unread)
             readColumn(*this, described.fields[i], row, columns[i]);
     if (described.tracksChanges)
-        syncedWithServer = localModifiedOn > modifiedOn ? 0 : 1;
+        syncedWithServer = localModifiedOn > this->*described.modifiedOn.member ? 0 : 1;
 }
 
 void Record::readXMLData(XmlElement element) {
     if (!element)
         return;
-    // The service writes its elements in the order of the table, so the next one is nearly always the child
-    // after the last one found.
-    XmlElement next = element.first_child();
-    for (const Field &field : table().fields) {
-        if (!field.isRead())
-            continue;
-        while (next && next.type() != pugi::node_element)
-            next = next.next_sibling();
-        const bool expected = next && std::string_view(next.name()) == field.element();
-        const XmlElement found = expected ? next : element.child(field.element());
-        readElement(*this, field, found);
-        if (found)
-            next = found.next_sibling();
+    const RecordTable &described = table();
+    const std::vector<Element> &known = described.elements;
+    std::string joined;
+    const auto read = [&](const Element &element, XmlElement from) {
+        if (element.field < 0)
+            return;
+        const Field &field = described.fields[static_cast<size_t>(element.field)];
+        if (element.isText)
+            readText(*this, field, xml::bytes(from, joined));
+        else
+            readElement(*this, field, from);
+    };
+    // The service writes its elements in the order of the table, so the one expected is nearly always the next.
+    // Of several with one name, the first counts.
+    std::bitset<RecordTable::MostElements> found;
+    size_t expected = 0;
+    for (XmlElement child = element.first_child(); xml::exists(child); child = child.next_sibling()) {
+        const char *const name = child.name();
+        if (expected == known.size() || !isSame(name, known[expected].name)) {
+            const auto match =
+                std::ranges::find_if(known, [&](const Element &other) { return isSame(name, other.name); });
+            if (match == known.end())
+                continue;
+            expected = static_cast<size_t>(match - known.begin());
+        }
+        if (!found[expected]) {
+            found.set(expected);
+            read(known[expected], child);
+        }
+        ++expected;
     }
+    for (size_t i = 0; i < known.size(); ++i)
+        if (!found[i])
+            read(known[i], {});
 }
 
 XmlDocument Record::toXML() const {
@@ -263,23 +396,51 @@ XmlElement Record::addXML(XmlElement parent) const {
 
 void Record::writeXMLData(XmlElement parent) const {
     const RecordTable &described = table();
-    const QByteArray name = QByteArray(described.name) + '_' + QByteArray::number(getID());
+    const char *const kind = described.fewName ? described.fewName : described.name;
+    const QByteArray name = QByteArray(kind) + '_' + QByteArray::number(getID());
     XmlElement element = parent.child(name.constData());
     if (!element)
         element = parent.append_child(name.constData());
-    for (const QByteArray &field : described.few)
-        if (const Field *known = described.field(field))
-            writeElement(*this, *known, element);
+    addFields(element, described.few);
 }
 
-QString Record::toString() const {
+void Record::addFields(XmlElement element, const QByteArrayList &names) const {
+    for (const QByteArray &name : names)
+        if (const Field *field = table().field(name))
+            writeElement(*this, *field, element);
+}
+
+void Record::copyFields(const Record &other, const QByteArrayList &names) {
+    for (const QByteArray &name : names)
+        if (const Field *field = table().field(name))
+            std::visit(Overloaded{
+                           [&](const Nested &nested) { nested.set(*this, nested.get(other)); },
+                           [](const Special &) {},
+                           [&](auto member) { this->*member = other.*member; },
+                       },
+                       field->member);
+}
+
+QString Record::toString() const { return textWith(table().text); }
+
+QString Record::textWith(const QByteArrayList &names) const {
     const RecordTable &described = table();
+    const auto between = [](const char *brackets, const QString &text) {
+        return brackets ? QLatin1Char(brackets[0]) + text + QLatin1String(brackets + 1) : text;
+    };
     QStringList pairs;
-    for (const QByteArray &name : described.text)
+    for (const QByteArray &name : names)
         if (const Field *field = described.field(name); field && !field->rules.secret)
-            pairs.append(QLatin1String(name) + QLatin1Char('=') + textOf(*this, *field));
-    return QLatin1String(described.name) + QLatin1Char(described.textBrackets[0]) +
-           pairs.join(QLatin1String(", ")) + QLatin1Char(described.textBrackets[1]);
+            pairs.append(QLatin1String(name) + QLatin1Char('=') +
+                         between(field->rules.around, field->rules.entry
+                                                          ? QString::number(textsOf(*this, *field).size())
+                                                          : textOf(*this, *field)));
+    return QLatin1String(described.name) + between(described.textBrackets, pairs.join(QLatin1String(", ")));
+}
+
+QString Record::listName() const {
+    const Field *name = table().field("name");
+    return name ? textOf(*this, *name) : QString();
 }
 
 RecordPtr Record::copy() const {
@@ -295,7 +456,7 @@ RecordPtr Record::copy() const {
                 continue;
             QList<RecordPtr> inner = nested->get(*made);
             for (RecordPtr &entry : inner)
-                entry = deep(*entry);
+                entry = nested->owns(*made) ? deep(*entry) : copies.value(entry.get(), entry);
             nested->set(*made, inner);
         }
         return made;
@@ -320,8 +481,9 @@ void Record::fromSaved(const QJsonObject &saved) {
 void Record::keepUncarried(const Record &stored) {
     const RecordPtr untouched = blank();
     for (const Field &field : table().fields) {
-        if (field.column && !field.isRead() && savedValue(*this, field) == savedValue(*untouched, field))
-            restoreValue(*this, field, savedValue(stored, field));
+        if (field.column && !field.isRead() &&
+            columnValue(*this, field).value() == columnValue(*untouched, field).value())
+            copyFields(stored, {field.name});
     }
 }
 

@@ -44,6 +44,14 @@ public:
     // One line for traces; never with a credential.
     virtual QString toString() const;
 
+    // What lists sort, group and show the record by.
+    virtual QString listName() const;
+
+    // Writes the named fields into the element, in this order: for documents that hold a part of the record.
+    void addFields(XmlElement element, const QByteArrayList &names) const;
+    // Takes over the named fields of another record of the same class; nested records are shared with it.
+    void copyFields(const Record &other, const QByteArrayList &names);
+
     // A copy that shares nothing with the record. Objects that refer back to each other do so in the copy.
     RecordPtr copy() const;
 
@@ -71,6 +79,8 @@ public:
 
 protected:
     friend struct RecordTable;
+    // The text form with these fields.
+    QString textWith(const QByteArrayList &names) const;
     virtual RecordPtr shallowCopy() const = 0;
     virtual RecordPtr blank() const = 0;
 };
@@ -96,6 +106,20 @@ QList<std::shared_ptr<R>> recordsOf(const SqlRows *rows) {
     records.reserve(count);
     for (int i = 0; i < count; ++i)
         records.emplaceBack(std::make_shared<R>())->fromDB((*rows)[i]);
+    return records;
+}
+
+// The records of an answer: those of the parent's children that bear the name. Each is let go as soon as it is
+// read, so the memory of a large answer passes over to its records.
+template <class R>
+QList<std::shared_ptr<R>> recordsOf(XmlElement parent, const char *name) {
+    QList<std::shared_ptr<R>> records;
+    for (XmlElement element = parent.child(name); element;) {
+        records.emplaceBack(std::make_shared<R>())->readXMLData(element);
+        const XmlElement next = element.next_sibling(name);
+        parent.remove_child(element);
+        element = next;
+    }
     return records;
 }
 

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "records/Lazy.h"
-#include "records/Record.h"
+#include "platform/sql/SqlValue.h"
+#include "records/Nested.h"
 
 #include <QStringList>
 
-#include <functional>
 #include <variant>
 #include <vector>
 
@@ -15,46 +14,60 @@ enum class Xml { InOut, In, Out, No };
 // What is special about one field. Most fields have none of it.
 struct FieldRules {
     const char *element = nullptr; // when the element isn't named like the field
+    bool unread = false;           // a column that is written and never read
+    bool leadingNumber = false;    // a whole number that other text may follow
     bool anyNonZero = false;       // a flag whose column counts as set with any value but 0
     bool numberFlag = false;       // a flag that travels as "1" and "0"
+    bool onlySets = false;         // a flag that "true" sets and nothing clears
     bool keepUnlessSaid = false;   // a flag that only "true" and "false" change; anything else leaves it
     bool markup = false;           // a document held as text: child elements are taken with all their markup
-    bool replaces = false;         // a list that an element replaces; others are appended to
+    bool asElement = false;        // a document whose markup also goes back as it came; "" isn't written
+    bool replaces = false;         // starts afresh with each reading; otherwise lists are appended to
+    bool entities = false;         // text that arrives escaped once more than XML asks for
+    const char *entry = nullptr;   // a list that travels as child elements of this name, one for each value
+    const char *around = nullptr;  // brackets around the value in the text form; the first character opens
+    bool onlyID = false;           // a nested record that is in no joined row; its column gives the ID
     bool secret = false;           // never in a text form or a saved file
 };
 
-// A record inside a record, or a list of them, whatever their class.
-struct Nested {
-    bool list = false;
-    bool always = false; // an absent record counts as a new one
-    std::function<RecordPtr()> make;
-    std::function<QList<RecordPtr>(const Record &)> get;
-    std::function<void(Record &, const QList<RecordPtr> &)> set;
-
-    // What is written and shown: as get(), with the new record in place of an absent one.
-    QList<RecordPtr> shown(const Record &record) const {
-        const QList<RecordPtr> inner = get(record);
-        return inner.isEmpty() && always ? QList<RecordPtr>{make()} : inner;
-    }
+// An element that no single member stands for. The functions get the element itself.
+struct Special {
+    void (*read)(Record &, XmlElement);
+    void (*write)(const Record &, XmlElement);
 };
 
 // One row of a record's table: the member, its name, its column. The rows stand in the order in which the
-// record's XML has its elements.
+// record's XML has its elements. The column of a nested record is the one with its ID; the rest of it is read
+// from the same row.
 struct Field {
     using Member = std::variant<int Record::*, qint64 Record::*, double Record::*, bool Record::*,
-                                QString Record::*, QStringList Record::*, QList<int> Record::*, Nested>;
+                                QString Record::*, QStringList Record::*, QList<int> Record::*, Nested, Special>;
 
     template <class R, class Value>
     Field(Value R::*member, const char *name, const char *column = nullptr, Xml xml = Xml::InOut,
           FieldRules rules = {})
-        : member(erase(member))
+        : member(erase(static_cast<Value Record::*>(member)))
         , name(name)
         , column(column)
         , xml(xml)
         , rules(rules) {}
 
+    // An absent element isn't read.
+    Field(const char *element, void (*read)(Record &, XmlElement), void (*write)(const Record &, XmlElement))
+        : member(Special{read, write})
+        , name(element)
+        , column(nullptr)
+        , xml(!write ? Xml::In : !read ? Xml::Out : Xml::InOut) {}
+
     const char *element() const { return rules.element ? rules.element : name; }
     bool isRead() const { return xml == Xml::InOut || xml == Xml::In; }
+    // Whether it takes an element's text as it stands.
+    bool isText() const {
+        const bool isPlain = !std::holds_alternative<QStringList Record::*>(member) &&
+                             !std::holds_alternative<QList<int> Record::*>(member) &&
+                             !std::holds_alternative<Nested>(member) && !std::holds_alternative<Special>(member);
+        return isPlain && !rules.markup && !rules.entities && !rules.leadingNumber;
+    }
     bool isWritten() const { return xml == Xml::InOut || xml == Xml::Out; }
 
     Member member;
@@ -64,56 +77,13 @@ struct Field {
     FieldRules rules;
 
 private:
-    // A pointer to a member of the record's class, seen from the base: the engine needs no code per class.
-    template <class R, class Value>
-    static Member erase(Value R::*member) {
-        return static_cast<Value Record::*>(member);
-    }
-    template <class R, class Inner>
-    static Member erase(std::shared_ptr<Inner> R::*member) {
-        return Nested{.make = [] { return std::make_shared<Inner>(); },
-                      .get =
-                          [member](const Record &record) {
-                              const auto &inner = static_cast<const R &>(record).*member;
-                              return inner ? QList<RecordPtr>{inner} : QList<RecordPtr>();
-                          },
-                      .set =
-                          [member](Record &record, const QList<RecordPtr> &inner) {
-                              static_cast<R &>(record).*member =
-                                  inner.isEmpty() ? nullptr : std::static_pointer_cast<Inner>(inner.first());
-                          }};
-    }
-    template <class R, class Inner>
-    static Member erase(Lazy<Inner> R::*member) {
-        return Nested{.always = true,
-                      .make = [] { return std::make_shared<Inner>(); },
-                      .get =
-                          [member](const Record &record) {
-                              const auto &inner = static_cast<const R &>(record).*member;
-                              return inner.isMade() ? QList<RecordPtr>{inner.get()} : QList<RecordPtr>();
-                          },
-                      .set =
-                          [member](Record &record, const QList<RecordPtr> &inner) {
-                              static_cast<R &>(record).*member =
-                                  inner.isEmpty() ? nullptr : std::static_pointer_cast<Inner>(inner.first());
-                          }};
-    }
-    template <class R, class Inner>
-    static Member erase(QList<std::shared_ptr<Inner>> R::*member) {
-        return Nested{.list = true,
-                      .make = [] { return std::make_shared<Inner>(); },
-                      .get =
-                          [member](const Record &record) {
-                              const auto &inner = static_cast<const R &>(record).*member;
-                              return QList<RecordPtr>(inner.begin(), inner.end());
-                          },
-                      .set =
-                          [member](Record &record, const QList<RecordPtr> &inner) {
-                              auto &list = static_cast<R &>(record).*member;
-                              list.clear();
-                              for (const RecordPtr &entry : inner)
-                                  list.append(std::static_pointer_cast<Inner>(entry));
-                          }};
+    // The member, seen from the base: the engine needs no code per class.
+    template <class Value>
+    static Member erase(Value Record::*member) {
+        if constexpr (std::is_constructible_v<Member, Value Record::*>)
+            return member;
+        else
+            return Nested(member);
     }
 };
 
@@ -125,18 +95,43 @@ struct IDMember {
     int Record::*member = nullptr;
 };
 
+// The time at which the service last changed the record; some records have a field of their own for it.
+struct TimeMember {
+    TimeMember() = default;
+    template <class R>
+    TimeMember(qint64 R::*member)
+        : member(static_cast<qint64 Record::*>(member)) {}
+    qint64 Record::*member = &Record::modifiedOn;
+};
+
+// An element of a record's XML, for reading: those that are only written are known, too, and skipped.
+struct Element {
+    const char *name;
+    int field; // its place in the table, or -1
+    bool isText;
+};
+std::vector<Element> elementsOf(const std::vector<Field> &fields);
+
 // A record class, described.
 struct RecordTable {
+    static constexpr size_t MostElements = 128;
+
     const char *name; // of the class and of its XML element
     std::vector<Field> fields;
+    std::vector<Element> elements = elementsOf(fields);
     QByteArrayList text = {};  // the fields of the text form, in order
     QByteArrayList few = {};   // the fields that writeXMLData writes
+    const char *fewName = nullptr; // when their element isn't named after the record
     IDMember id = {};          // holds the record's own ID
     IDMember localID = {};     // holds the ID that it had on the device
     const char *idPrefix = ""; // in front of the ID in the attribute "id"
     bool idAttribute = true;   // whether there is that attribute
     const char *textBrackets = "[]";
     bool tracksChanges = true; // whether a row says by its two times if the device holds a newer change
+    TimeMember modifiedOn = {};
 
     const Field *field(QByteArrayView name) const;
 };
+
+// A field's value as its column stores it.
+SqlValue columnValue(const Record &record, const Field &field);

@@ -17,13 +17,13 @@ public:
 
 protected:
     RecordPtr makeRecord() const override { return std::make_shared<SharedTag>(); }
-    Task<> readOwnedRows(const RecordPtr &record) override {
+    Async<> readOwnedRows(const RecordPtr &record) override {
         const auto tag = std::static_pointer_cast<SharedTag>(record);
         dao().getUserTags(*defaultStudio, 40);
         const SqlAnswer links = co_await answer();
         tag->carriers = recordsOf<UserTag>(links.rows.get());
     }
-    Task<> writeOwnedRows(const QueueItemPtr &item) override {
+    Async<> writeOwnedRows(const QueueItemPtr &item) override {
         const auto tag = std::static_pointer_cast<SharedTag>(item->object.record());
         for (const auto &carrier : tag->carriers)
             carrier->tagID = tag->tagID;

@@ -12,7 +12,7 @@ void PrintTo(const RoundTripKind &kind, std::ostream *out) {
 namespace {
 
 bool isPlain(const Field &field) {
-    return !std::holds_alternative<Nested>(field.member);
+    return !std::holds_alternative<Nested>(field.member) && !std::holds_alternative<Special>(field.member);
 }
 
 // A value that no other field has, and no new record either.
@@ -54,6 +54,12 @@ void expectSame(const RoundTripKind &kind, const Record &sent, const Record &rec
 
 } // namespace
 
+TEST_P(RoundTripTest, ListsOnlyFieldsThatItHas) {
+    const RecordPtr record = GetParam().make();
+    for (const QByteArray &name : record->table().text + record->table().few)
+        EXPECT_TRUE(record->table().field(name)) << name.constData();
+}
+
 TEST_P(RoundTripTest, ComesBackFromTheServicesXML) {
     const RecordPtr record = filled(GetParam()), read = GetParam().make();
     const XmlDocument sent = XmlDocument::parse(xml::markup(record->toXML().root()));
@@ -94,5 +100,6 @@ TEST_P(RoundTripTest, ComesBackFromItsRow) {
     ASSERT_FALSE(inserted.error) << inserted.error.toString().toStdString();
     const SqlAnswer stored = database.run(QStringLiteral("SELECT * FROM %1").arg(table));
     read->fromDB((*stored.rows)[0]);
-    expectSame(GetParam(), *record, *read, [](const Field &field) { return field.column != nullptr; });
+    expectSame(GetParam(), *record, *read,
+               [](const Field &field) { return field.column && !field.rules.unread; });
 }

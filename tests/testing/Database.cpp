@@ -1,8 +1,12 @@
 #include "testing/Database.h"
 
+#include "testing/TestDevice.h"
+
 #include <QDeadlineTimer>
 #include <QEventLoop>
 #include <QFile>
+#include <QDir>
+#include <QFileInfo>
 #include <QThread>
 
 #include <gtest/gtest.h>
@@ -40,3 +44,5 @@ QString Database::value(const QString &text, const QList<SqlValue> &values) {
     EXPECT_FALSE(answer.error) << answer.error.toString().toStdString();
     return answer.rows ? (*answer.rows)[0].text(0) : QString();
 }
+
+QString TestDevice::installFolder() const { return QFileInfo(QStringLiteral(KESTROW_SEED)).dir().filePath(".."); }

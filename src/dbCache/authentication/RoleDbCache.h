@@ -11,7 +11,7 @@ public:
     using RecordCache::RecordCache;
 
 protected:
-    Task<> repointReferences(int localID, int id) override {
+    Async<> repointReferences(int localID, int id) override {
         dao().updateAllUserRoles(localID, id);
         co_await answer();
     }

@@ -4,5 +4,7 @@
 
 bool files::write(const QString &path, const QByteArray &content) {
     QSaveFile file(path);
-    return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.commit();
+    // Unbuffered, for commit() overlooks a fault that occurs while it empties the buffer.
+    return file.open(QIODevice::WriteOnly | QIODevice::Unbuffered) && file.write(content) == content.size() &&
+           file.commit();
 }

@@ -15,6 +15,24 @@ std::string carriable(const QString &text) {
     return bytes;
 }
 
+// No record comes near this; whoever walks through a document can rely on it and call itself for each level.
+constexpr int MostLevels = 500;
+
+// Whether elements stand more than so many levels inside this one, whose bytes end before `end`. Each level
+// takes at least "<a></a>", so nearly all elements are too short to be looked into.
+bool isDeeper(XmlElement element, ptrdiff_t end, int levels) {
+    if (end - element.offset_debug() < 7 * levels)
+        return false;
+    if (levels == 0)
+        return true;
+    for (XmlElement child = element.first_child(), next; child; child = next) {
+        next = child.next_sibling();
+        if (isDeeper(child, next ? next.offset_debug() : end, levels - 1))
+            return true;
+    }
+    return false;
+}
+
 struct TextWriter : pugi::xml_writer {
     std::string text;
     void write(const void *data, size_t size) override { text.append(static_cast<const char *>(data), size); }
@@ -25,27 +43,29 @@ struct TextWriter : pugi::xml_writer {
 XmlDocument::XmlDocument()
     : m_document(std::make_unique<pugi::xml_document>()) {}
 
-XmlDocument XmlDocument::parse(const QByteArray &utf8) {
+XmlDocument XmlDocument::parse(QByteArray utf8) {
     XmlDocument result;
-    const auto outcome = result.m_document->load_buffer(utf8.constData(), static_cast<size_t>(utf8.size()),
-                                                        pugi::parse_default | pugi::parse_ws_pcdata);
-    if (!outcome) {
-        result.m_document->reset();
+    result.m_bytes = std::move(utf8);
+    const auto size = static_cast<size_t>(result.m_bytes.size());
+    const auto outcome = result.m_document->load_buffer_inplace(result.m_bytes.data(), size,
+                                                                pugi::parse_default | pugi::parse_ws_pcdata);
+    if (!outcome)
         result.m_error = QStringLiteral("%1 at character %2")
                              .arg(QString::fromLatin1(outcome.description()))
                              .arg(outcome.offset);
-    } else if (!result.root()) {
+    else if (!result.root())
         result.m_error = QStringLiteral("The document has no element");
-    }
+    // Text in another encoding takes up to twice the bytes once it is read.
+    else if (isDeeper(result.root(), 2 * result.m_bytes.size(), MostLevels))
+        result.m_error = QStringLiteral("The document's elements are nested too deeply");
+    if (!result.m_error.isEmpty())
+        result.m_document->reset();
     return result;
 }
 
 namespace xml {
 
-std::string_view bytes(XmlElement element, std::string &joined) {
-    const XmlElement only = element.first_child();
-    if (!only.next_sibling())
-        return only.value();
+std::string_view joinedBytes(XmlElement element, std::string &joined) {
     joined.clear();
     for (const XmlElement piece : element)
         if (piece.type() == pugi::node_pcdata || piece.type() == pugi::node_cdata)
@@ -55,7 +75,10 @@ std::string_view bytes(XmlElement element, std::string &joined) {
 
 QString text(XmlElement element) {
     std::string joined;
-    const std::string_view utf8 = bytes(element, joined);
+    return text(bytes(element, joined));
+}
+
+QString text(std::string_view utf8) {
     return utf8.empty() ? QStringLiteral("")
                         : QString::fromUtf8(utf8.data(), static_cast<qsizetype>(utf8.size()));
 }

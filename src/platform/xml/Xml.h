@@ -4,6 +4,7 @@
 
 #include <pugixml.hpp>
 
+#include <bit>
 #include <memory>
 #include <string_view>
 
@@ -17,7 +18,8 @@ public:
 
     // Reads a whole document. Text that is cut off or not well-formed gives a document without a root
     // element, and error() says what is wrong and where.
-    static XmlDocument parse(const QByteArray &utf8);
+    // Bytes that are handed over with std::move aren't copied.
+    static XmlDocument parse(QByteArray utf8);
     static XmlDocument parse(const QString &text) { return parse(text.toUtf8()); }
 
     XmlElement root() const { return m_document->document_element(); }
@@ -27,16 +29,29 @@ public:
     const QString &error() const { return m_error; }
 
 private:
+    QByteArray m_bytes; // what the elements' texts point into
     std::unique_ptr<pugi::xml_document> m_document;
     QString m_error;
 };
 
 namespace xml {
 
+// The same as asking the element itself, without the call into the library: for loops over whole documents.
+inline bool exists(XmlElement element) {
+    return std::bit_cast<const void *>(element) != nullptr;
+}
+
 // The text inside an element; "" for an element that isn't there.
 QString text(XmlElement element);
+QString text(std::string_view utf8);
 // The same as UTF-8, without a copy unless the text stands in several pieces; those are joined in `joined`.
-std::string_view bytes(XmlElement element, std::string &joined);
+std::string_view joinedBytes(XmlElement element, std::string &joined);
+inline std::string_view bytes(XmlElement element, std::string &joined) {
+    const XmlElement only = element.first_child();
+    if (!exists(only))
+        return {};
+    return exists(only.next_sibling()) ? joinedBytes(element, joined) : only.value();
+}
 
 bool hasChildElements(XmlElement element);
 

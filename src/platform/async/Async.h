@@ -9,9 +9,9 @@
 // starts when it is awaited and belongs to whoever holds it: dropping a task drops the work,
 // wherever it waits.
 template <class T = void>
-class Task;
+class Async;
 
-namespace task {
+namespace async {
 
 struct PromiseBase {
     std::coroutine_handle<> caller;
@@ -35,36 +35,36 @@ struct PromiseBase {
 template <class T>
 struct Promise : PromiseBase {
     std::optional<T> value;
-    Task<T> get_return_object();
+    Async<T> get_return_object();
     void return_value(T result) { value = std::move(result); }
     T take() { return std::move(*value); }
 };
 
 template <>
 struct Promise<void> : PromiseBase {
-    Task<void> get_return_object();
+    Async<void> get_return_object();
     void return_void() {}
     void take() {}
 };
 
-} // namespace task
+} // namespace async
 
 template <class T>
-class [[nodiscard]] Task {
+class [[nodiscard]] Async {
 public:
-    using promise_type = task::Promise<T>;
+    using promise_type = async::Promise<T>;
     using Handle = std::coroutine_handle<promise_type>;
 
-    Task() = default;
-    explicit Task(Handle handle)
+    Async() = default;
+    explicit Async(Handle handle)
         : m_handle(handle) {}
-    Task(Task &&other) noexcept
+    Async(Async &&other) noexcept
         : m_handle(std::exchange(other.m_handle, {})) {}
-    Task &operator=(Task &&other) noexcept {
+    Async &operator=(Async &&other) noexcept {
         std::swap(m_handle, other.m_handle);
         return *this;
     }
-    ~Task() {
+    ~Async() {
         if (m_handle)
             m_handle.destroy();
     }
@@ -93,10 +93,10 @@ private:
 };
 
 template <class T>
-Task<T> task::Promise<T>::get_return_object() {
-    return Task<T>(std::coroutine_handle<Promise>::from_promise(*this));
+Async<T> async::Promise<T>::get_return_object() {
+    return Async<T>(std::coroutine_handle<Promise>::from_promise(*this));
 }
 
-inline Task<void> task::Promise<void>::get_return_object() {
-    return Task<void>(std::coroutine_handle<Promise>::from_promise(*this));
+inline Async<void> async::Promise<void>::get_return_object() {
+    return Async<void>(std::coroutine_handle<Promise>::from_promise(*this));
 }

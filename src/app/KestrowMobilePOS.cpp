@@ -1,0 +1,304 @@
+#include "app/KestrowMobilePOS.h"
+
+#include "app/SavedValue.h"
+#include "dbCache/addressbook/DateTypeDbCache.h"
+#include "dbCache/addressbook/RelationshipTypeDbCache.h"
+#include "dbCache/addressbook/TagDbCache.h"
+#include "dbCache/authentication/RoleDbCache.h"
+#include "platform/device/Device.h"
+#include "platform/files/Files.h"
+#include "platform/text/Numbers.h"
+
+#include <QDir>
+#include <QFile>
+#include <QPointer>
+#include <QTemporaryDir>
+
+namespace {
+
+constexpr qint64 DatabaseVersion = 4;
+const QString Password = QStringLiteral("password");
+
+const QString CantWrite = QStringLiteral(
+    "Kestrow couldn't write to its folder on this device and changed nothing: please free some space, "
+    "or allow the app to use its storage, and start it again.");
+const QString BrokenInstallation = QStringLiteral(
+    "A part of Kestrow is missing or damaged: please install the app again; your data stays on this device.");
+const QString CantReadLogin =
+    QStringLiteral("Your last login couldn't be read on this device: please log in again.");
+const QString CantSave =
+    QStringLiteral("Your latest login or choice couldn't be saved: please free some space on this device.");
+
+QString storageFile(const QString &name) {
+    return QDir(device().storageFolder()).filePath(name);
+}
+
+QString versionFile() {
+    return storageFile(QStringLiteral("dbv.txt"));
+}
+
+QString databaseFile() {
+    return storageFile(QStringLiteral("db/Kestrow.s3db"));
+}
+
+// One of the folders for which iOS has places of its own in the user's folder.
+QString platformFolder(const QString &folder, const char *onIOS) {
+    const QString system = device().systemDescription().section(u' ', 0, 0);
+    return system == QLatin1String("iOS") ? device().userFolder() + QLatin1String(onIOS) : folder;
+}
+
+QString openTrouble(const SqlError &error) {
+    const QString advice = error.advice();
+    const QString cause =
+        advice.isEmpty() ? QStringLiteral("The studio's database can't be opened") : advice.chopped(1);
+    return cause + QStringLiteral(": nothing was changed, so please put this right or ask support for help, "
+                                  "and start the app again.");
+}
+
+} // namespace
+
+KestrowMobilePOS::KestrowMobilePOS(std::shared_ptr<SecretStore> secrets)
+    : m_secrets(std::move(secrets)) {}
+
+KestrowMobilePOS::~KestrowMobilePOS() = default;
+
+void KestrowMobilePOS::start() {
+    if (const StudioPtr saved = restored<Studio>(getStudioFile()); saved && !saved->studioName.isEmpty())
+        studio = saved;
+    if (const UserPtr saved = restored<User>(getUserFile()))
+        user = saved;
+    initDatabase();
+}
+
+void KestrowMobilePOS::setState(State state, const QString &trouble) {
+    m_state = state;
+    m_trouble = trouble;
+    emit stateChanged();
+}
+
+void KestrowMobilePOS::setNotice(const QString &notice) {
+    m_notice = notice;
+    emit noticeChanged();
+}
+
+// The studio, the user and what is kept of them
+
+StudioPtr KestrowMobilePOS::nobody() {
+    const auto studio = std::make_shared<Studio>();
+    studio->studioName = QStringLiteral("kestrow");
+    return studio;
+}
+
+void KestrowMobilePOS::updateStudio(const StudioPtr &studio) {
+    this->studio = studio;
+    eachCache([&](auto &cache) {
+        if (cache)
+            cache->setDefaultStudio(studio);
+    });
+}
+
+void KestrowMobilePOS::restorePassword(QObject *asker, std::function<void()> done) {
+    m_secrets->read(Password, asker, [user = user, done = std::move(done)](const QString &password) {
+        if (user->password.isEmpty())
+            user->password = password;
+        done();
+    });
+}
+
+QString KestrowMobilePOS::getStudioFile() const {
+    return storageFile(QStringLiteral("business.obj"));
+}
+
+QString KestrowMobilePOS::getUserFile() const {
+    return storageFile(QStringLiteral("user.obj"));
+}
+
+QueueValue KestrowMobilePOS::getDataObject(const QString &file) const {
+    return savedValue::read(file);
+}
+
+bool KestrowMobilePOS::writeDataObject(const QueueValue &value, const QString &file) {
+    if (!savedValue::write(value, file)) {
+        setNotice(CantSave);
+        return false;
+    }
+    if (const auto user = std::dynamic_pointer_cast<User>(value.record()))
+        m_secrets->write(Password, user->password);
+    return true;
+}
+
+template <class R>
+std::shared_ptr<R> KestrowMobilePOS::restored(const QString &file) {
+    const auto record = std::dynamic_pointer_cast<R>(getDataObject(file).record());
+    if (!record && QFile::exists(file))
+        setNotice(CantReadLogin);
+    return record;
+}
+
+// The database
+
+// In the order in which each open makes them.
+template <class Visit>
+void KestrowMobilePOS::eachCache(Visit visit) {
+    visit(dateTypeDbCache);
+    visit(tagDbCache);
+    visit(relationshipTypeDbCache);
+    visit(roleDbCache);
+}
+
+void KestrowMobilePOS::initDatabase(bool fresh) {
+    setState(Starting);
+    dbVersion = getDbVersionNumber();
+    const QString database = databaseFile();
+    isDBNew = fresh || !QFile::exists(database);
+    if (const QString trouble = isDBNew ? copySeed(database) : QString(); !trouble.isEmpty()) {
+        isDBNew = false;
+        if (!QFile::exists(database)) {
+            setState(Failed, trouble);
+            return;
+        }
+        setNotice(trouble); // and go on with the old database
+    }
+    dbConn = std::make_shared<SqlConnection>();
+    dbConn->open(database, [this](const SqlAnswer &answer) {
+        if (answer.error) {
+            addLogFileContent(QStringLiteral("Unable to open database: ") + answer.error.toString());
+            setState(Failed, openTrouble(answer.error));
+        } else {
+            openDBResult();
+        }
+    });
+}
+
+// Puts an empty database in place, complete from its first moment on. What went wrong, or "".
+QString KestrowMobilePOS::copySeed(const QString &database) {
+    QFile seed(device().installFolder() + QStringLiteral("/db/BaseKestrow.s3db"));
+    if (SqlConnection::check(seed.fileName()) || !seed.open(QIODevice::ReadOnly))
+        return BrokenInstallation;
+    const QString copy = database + QStringLiteral(".new");
+    if (!QDir().mkpath(QFileInfo(database).path()))
+        return CantWrite;
+    // Other people who use this computer have no business with the studio's clients.
+    QFile::setPermissions(device().storageFolder(), QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+    if (!files::write(copy, seed.readAll()))
+        return CantWrite;
+    if (QFile::exists(database) && !QFile::remove(database))
+        return CantWrite;
+    // What SQLite left beside the old database would be taken for a part of the new one.
+    for (const char *suffix : {"-journal", "-wal", "-shm"})
+        QFile::remove(database + QLatin1String(suffix));
+    return QFile::rename(copy, database) ? QString() : CantWrite;
+}
+
+void KestrowMobilePOS::openDBResult() {
+    eachCache([this]<class Cache>(std::unique_ptr<Cache> &cache) {
+        cache = std::make_unique<Cache>(
+            dbConn, studio, QueueItem::Callback(),
+            [this](const QueueItemPtr &item) { handleGenericFault(item); }, isDebug);
+    });
+    if (dbVersion != DatabaseVersion && !files::write(versionFile(), QByteArray::number(DatabaseVersion)))
+        setNotice(CantWrite);
+    setState(Ready);
+}
+
+qint64 KestrowMobilePOS::getDbVersionNumber() {
+    QFile file(versionFile());
+    if (!file.open(QIODevice::ReadOnly)) {
+        addLogFileContent(
+            QStringLiteral("[KestrowDesktop:getDbVersionNumber] timestamp file does not exist yet"));
+        return 0;
+    }
+    const QByteArray text = file.readAll();
+    if (!text.trimmed().isEmpty() && !numbers::isNumber(text.toStdString()))
+        addLogFileContent(
+            QStringLiteral("[KestrowDesktop:getDbVersionNumber] Unable to convert to number: ") +
+            QString::fromUtf8(text));
+    return numbers::toInt64(text.toStdString());
+}
+
+void KestrowMobilePOS::closeDB(std::function<void()> closed) {
+    if (dbConn)
+        dbConn->close([self = QPointer(this), closed = std::move(closed)](const SqlAnswer &) {
+            if (self && closed)
+                closed();
+        });
+    else if (closed)
+        closed();
+}
+
+void KestrowMobilePOS::resetDB() {
+    setState(Starting);
+    // Asked twice, the second time finds a new connection and has nothing left to do.
+    closeDB([this, old = std::weak_ptr(dbConn)] {
+        if (old.lock() == dbConn)
+            initDatabase(true);
+    });
+}
+
+void KestrowMobilePOS::replaceDatabase(const QString &file, std::function<void(bool)> done) {
+    setState(Starting);
+    closeDB([this, file, done = std::move(done)] {
+        const QString archive = storageFile(QStringLiteral("Kestrow_Backup_Database.sip"));
+        QFile::remove(archive);
+        const bool copied = QFile::copy(file, archive);
+        if (copied) {
+            clearEntireCache(archive);
+        } else {
+            setNotice(CantWrite);
+            initDatabase();
+        }
+        if (done)
+            done(copied);
+    });
+}
+
+void KestrowMobilePOS::clearEntireCache(const QString &archive) {
+    for (const QString &folder : {device().storageFolder(), QFileInfo(databaseFile()).path()})
+        for (const QFileInfo &entry : QDir(folder).entryInfoList(QDir::Files))
+            if (!QStringList{getStudioFile(), getUserFile(), archive}.contains(entry.filePath()))
+                QFile::remove(entry.filePath());
+}
+
+void KestrowMobilePOS::handleGenericFault(const QueueItemPtr &item) {
+    if (!item)
+        return;
+    const RecordPtr record = item->object.record();
+    addLogFileContent(record ? reportXML(*record) : item->object.text());
+}
+
+// Small services for the screens
+
+void KestrowMobilePOS::switchViews(const QString &name) {
+    if (const auto show = views.value(name))
+        show();
+}
+
+QString KestrowMobilePOS::getSyncID() {
+    if (syncIDmacAddressStr.isEmpty()) {
+        syncIDmacAddressStr = QStringLiteral("Mobile");
+        for (const QString &address : device().hardwareAddresses())
+            if (!address.trimmed().isEmpty())
+                syncIDmacAddressStr = address.trimmed();
+    }
+    return QStringLiteral("%1_%2_%3")
+        .arg(device().now())
+        .arg(syncIDmacAddressStr)
+        .arg(qRound64(device().random() * 10'000'000));
+}
+
+QString KestrowMobilePOS::filePublic() {
+    return platformFolder(device().documentsFolder(), "/Documents");
+}
+
+QString KestrowMobilePOS::filePrivate() {
+    return platformFolder(device().storageFolder(), "/Library/PrivateDocuments");
+}
+
+QString KestrowMobilePOS::fileCache() {
+    return platformFolder(device().storageFolder() + QStringLiteral("/Caches"), "/Library/Caches");
+}
+
+QString KestrowMobilePOS::fileTemp() {
+    static const QTemporaryDir temporary;
+    return platformFolder(temporary.path() + QStringLiteral("/tmp"), "/tmp");
+}

@@ -1,0 +1,134 @@
+#pragma once
+
+#include "app/Timeframe.h"
+#include "platform/secrets/SecretStore.h"
+#include "platform/sql/SqlConnection.h"
+#include "records/addressbook/User.h"
+#include "records/global/Constants.h"
+#include "records/global/Studio.h"
+#include "records/queue/QueueItem.h"
+
+#include <QVariantList>
+
+class DateTypeDbCache;
+class RelationshipTypeDbCache;
+class RoleDbCache;
+class TagDbCache;
+
+// The application: what lives as long as the app does and every screen may reach. It owns the database, the
+// long-lived record caches, and the studio and the user who is logged in.
+class KestrowMobilePOS : public QObject {
+    Q_OBJECT
+    Q_PROPERTY(State state READ state NOTIFY stateChanged)
+    Q_PROPERTY(QString trouble READ trouble NOTIFY stateChanged)
+    Q_PROPERTY(QString notice READ notice WRITE setNotice NOTIFY noticeChanged)
+    Q_PROPERTY(QVariantList acListData MEMBER acListData NOTIFY acListDataChanged)
+
+public:
+    // The caches are there from the first Ready on; until it is Ready again, they answer with faults.
+    enum State { Starting, Ready, Failed };
+    Q_ENUM(State)
+
+    // Secrets end with the app unless it is given a store with a keychain.
+    explicit KestrowMobilePOS(std::shared_ptr<SecretStore> secrets = std::make_shared<SecretStore>());
+    ~KestrowMobilePOS() override;
+
+    // Brings back the last studio and user and opens the database.
+    void start();
+
+    State state() const { return m_state; }
+    // Why the app can't go on, in words for the user.
+    const QString &trouble() const { return m_trouble; }
+    // What went wrong without stopping the app, in words for the user; "" once it has been read.
+    const QString &notice() const { return m_notice; }
+    void setNotice(const QString &notice);
+
+    // Makes a studio or a user current. A studio named "kestrow" means that nobody is logged in.
+    void updateStudio(const StudioPtr &studio);
+    void updateUser(const UserPtr &user) { this->user = user; }
+    // Gives the current user the password kept for the automatic login. It isn't read any earlier, for the
+    // keychain may be slow or ask the user.
+    void restorePassword(QObject *asker, std::function<void()> done);
+
+    // What is kept in files from one run to the next: a record or a text. A user's password goes into the
+    // secret store instead.
+    QString getStudioFile() const;
+    QString getUserFile() const;
+    QueueValue getDataObject(const QString &file) const;
+    bool writeDataObject(const QueueValue &value, const QString &file);
+
+    // Opens the working database. It is copied from the seed when there is none, or for a fresh start.
+    void initDatabase(bool fresh = false);
+    // Makes the caches anew once the database is open.
+    void openDBResult();
+    qint64 getDbVersionNumber();
+    void closeDB(std::function<void()> closed = {});
+    // Starts again with an empty database.
+    void resetDB();
+    // Makes room for a downloaded archive and puts it into the storage folder. The database stays closed
+    // until initDatabase(). When the archive can't be copied, nothing is cleared and the old database opens
+    // again.
+    void replaceDatabase(const QString &file, std::function<void(bool copied)> done);
+
+    // Shows the section of that name. The floor above says which there are.
+    Q_INVOKABLE void switchViews(const QString &name);
+    QHash<QString, std::function<void()>> views;
+
+    QString getSyncID();
+    Timeframe setTimeframe(const QString &name) const { return Timeframe::named(name); }
+
+    // Hooks for usage events and log texts, which are written nowhere.
+    void recordPageView(const QString &) {}
+    virtual void addLogFileContent(const QString &) {}
+
+    static QString dateFormatter(const QDateTime &date) {
+        return Constants::formatDateString(date, QStringLiteral("MM"), true, QStringLiteral("YYYY"));
+    }
+    static QString dateTimeFormatter(const QDateTime &) { return {}; }
+    static QString padString(const QString &text, int length, const QString &padding,
+                             const QString &side = QStringLiteral("left")) {
+        return Constants::padString(text, padding, length, side.toLower() == QLatin1String("right"));
+    }
+
+    // The platform's folders for documents, the app's own data, and what may be deleted at any time.
+    static QString filePublic();
+    static QString filePrivate();
+    static QString fileCache();
+    static QString fileTemp();
+
+    StudioPtr studio = nobody();
+    UserPtr user = std::make_shared<User>();
+    std::shared_ptr<SqlConnection> dbConn;
+    const bool isDebug = true;
+    qint64 dbVersion = 0;
+    bool isDBNew = false;
+    QString syncIDmacAddressStr; // this device's part of sync IDs
+    QVariantList acListData;     // the home menu: maps of "Name" and "Icon"
+
+    // The long-lived record caches; eachCache() lists them too.
+    std::unique_ptr<DateTypeDbCache> dateTypeDbCache;
+    std::unique_ptr<TagDbCache> tagDbCache;
+    std::unique_ptr<RelationshipTypeDbCache> relationshipTypeDbCache;
+    std::unique_ptr<RoleDbCache> roleDbCache;
+
+signals:
+    void stateChanged();
+    void noticeChanged();
+    void acListDataChanged();
+
+private:
+    static StudioPtr nobody();
+    template <class R>
+    std::shared_ptr<R> restored(const QString &file);
+    template <class Visit>
+    void eachCache(Visit visit);
+    void setState(State state, const QString &trouble = {});
+    QString copySeed(const QString &database);
+    void clearEntireCache(const QString &archive);
+    void handleGenericFault(const QueueItemPtr &item);
+
+    const std::shared_ptr<SecretStore> m_secrets;
+    State m_state = Starting;
+    QString m_trouble;
+    QString m_notice;
+};

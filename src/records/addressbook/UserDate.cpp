@@ -1,0 +1,28 @@
+#include "records/addressbook/UserDate.h"
+
+#include "records/RecordTable.h"
+#include "records/addressbook/DateType.h"
+
+const RecordTable &UserDate::describe() {
+    static const RecordTable table{
+        .name = "UserDate",
+        .fields =
+            {
+                {&UserDate::userDateID, "userDateID", "UserDateID"},
+                {&UserDate::userID, "userID", "UserID"},
+                {&UserDate::timestamp, "timestamp", "UserDateTimeStamp"},
+                {&UserDate::type, "type", nullptr, Xml::InOut, {.element = "DateType"}},
+            },
+        .few = {"userDateID", "userID", "timestamp", "type"},
+        .id = &UserDate::userDateID,
+        .tracksChanges = false,
+    };
+    return table;
+}
+
+// The row is joined with that of the kind.
+void UserDate::fromDB(const SqlRow &row) {
+    Record::fromDB(row);
+    type = std::make_shared<DateType>();
+    type->fromDB(row);
+}

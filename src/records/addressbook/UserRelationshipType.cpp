@@ -1,0 +1,49 @@
+#include "records/addressbook/UserRelationshipType.h"
+
+#include "records/RecordTable.h"
+
+const RecordTable &UserRelationshipType::describe() {
+    using Link = UserRelationshipType;
+    static const RecordTable table{
+        .name = "UserRelationship",
+        .fields =
+            {
+                {&Link::userRelationshipID, "userRelationshipID", "UserRelationshipID"},
+                {&Link::relationshipTypeID, "relationshipTypeID", "RelationshipTypeID"},
+                {&Link::relationshipTypeName, "relationshipTypeName", "RelationshipTypeName"},
+                {&Link::userID, "userID", "SecondaryUserID"},
+                {&Link::clientName, "clientName"},
+                {&Link::secondaryRelation, "secondaryRelation", nullptr, Xml::No},
+            },
+        .few = {"userRelationshipID", "relationshipTypeID", "relationshipTypeName", "userID", "clientName"},
+        .fewName = "RelationshipType",
+        .id = &Link::userRelationshipID,
+        .localID = &Link::localUserRelationshipID,
+        .tracksChanges = false,
+    };
+    return table;
+}
+
+void UserRelationshipType::fromDB(const SqlRow &row) {
+    Record::fromDB(row);
+    clientName = row.text("UserLast") + QLatin1String(", ") + row.text("UserFirst");
+}
+
+// The service has two forms for the other direction; the second one counts where it sends both.
+void UserRelationshipType::readXMLData(XmlElement element) {
+    Record::readXMLData(element);
+    XmlElement other = element.child("secondaryRelation").child("UserRelationshipType");
+    if (!other)
+        other = element.child("UserRelationship");
+    if (other) {
+        secondaryRelation = std::make_shared<UserRelationshipType>();
+        secondaryRelation->readXMLData(other);
+    }
+}
+
+XmlElement UserRelationshipType::addXML(XmlElement parent) const {
+    const XmlElement element = Record::addXML(parent);
+    if (secondaryRelation)
+        secondaryRelation->addXML(element);
+    return element;
+}

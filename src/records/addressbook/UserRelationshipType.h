@@ -1,0 +1,24 @@
+#pragma once
+
+#include "records/Record.h"
+
+// One link between two people as one of them sees it.
+struct UserRelationshipType : RecordOf<UserRelationshipType> {
+    static const RecordTable &describe();
+
+    void fromDB(const SqlRow &row) override;
+    void readXMLData(XmlElement element) override;
+    XmlElement addXML(XmlElement parent) const override;
+    // The context menu of lists knows a relationship by this text.
+    QString toString() const override { return QStringLiteral("[object UserRelationshipType]"); }
+
+    int localUserRelationshipID = 0;
+    int userRelationshipID = 0; // 0 until stored
+    int relationshipTypeID = 0; // the kind of link in this direction
+    QString relationshipTypeName;
+    int userID = 0; // the other person
+    QString clientName;
+    std::shared_ptr<UserRelationshipType> secondaryRelation; // the same link as the other person sees it
+};
+
+using UserRelationshipTypePtr = std::shared_ptr<UserRelationshipType>;

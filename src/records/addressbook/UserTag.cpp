@@ -1,0 +1,29 @@
+#include "records/addressbook/UserTag.h"
+
+#include "records/RecordTable.h"
+#include "records/addressbook/Tag.h"
+
+const RecordTable &UserTag::describe() {
+    static const RecordTable table{
+        .name = "UserTag",
+        .fields =
+            {
+                {&UserTag::userTagID, "userTagID", "UserTagID"},
+                {&UserTag::tagID, "tagID", "TagID"},
+                {&UserTag::userID, "userID", "UserID"},
+                {&UserTag::tagName, "tagName", "TagName"},
+                {&UserTag::tagDescription, "tagDescription", "TagDescription"},
+            },
+        .few = {"userTagID", "tagID", "userID", "tagName", "tagDescription"},
+        .id = &UserTag::userTagID,
+        .tracksChanges = false,
+    };
+    return table;
+}
+
+void UserTag::importTag(const Tag &tag, int userID) {
+    this->userID = userID;
+    tagID = tag.tagID;
+    tagName = tag.name;
+    tagDescription = tag.description;
+}

@@ -1,0 +1,72 @@
+#include "records/mail/EmailAccount.h"
+
+#include "records/RecordTable.h"
+
+const QStringList EmailAccount::SMTP_ENCRYPTION{QStringLiteral("None"), QStringLiteral("SSL"),
+                                                QStringLiteral("TLS"), QStringLiteral("Auto")};
+
+const RecordTable &EmailAccount::describe() {
+    static const RecordTable table{
+        .name = "EmailAccount",
+        .fields =
+            {
+                {&EmailAccount::localModifiedBy, "localModifiedBy", "EmailAccountLocalLastModifiedBy",
+                 Xml::No},
+                {&EmailAccount::localModifiedOn, "localModifiedOn", "EmailAccountLocalLastModifiedOn",
+                 Xml::No},
+                {&EmailAccount::localDeletedOn, "localDeletedOn", "EmailAccountLocalDeletedOn", Xml::No},
+                {&EmailAccount::lastSentSynch, "lastSentSynch", "EmailAccountLastSentSynch", Xml::No},
+                {&EmailAccount::lastReceivedSynch, "lastReceivedSynch", "EmailAccountLastReceivedSynch",
+                 Xml::No},
+                {&EmailAccount::emailAccountID, "emailAccountID", "EmailAccountID", Xml::No},
+                {&EmailAccount::name, "name", "Name", Xml::No},
+                {&EmailAccount::emailAddress, "emailAddress", "EmailAddress", Xml::No},
+                {&EmailAccount::pop3Server, "pop3Server", "Pop3Server", Xml::No},
+                {&EmailAccount::smtpServer, "smtpServer", "SmtpServer", Xml::No},
+                {&EmailAccount::popPort, "popPort", "PopPort", Xml::No},
+                {&EmailAccount::popSSL, "popSSL", "PopSsl", Xml::No},
+                {&EmailAccount::username, "username", "Username", Xml::No},
+                {&EmailAccount::password, "password", "Password", Xml::No, {.secret = true}},
+                {&EmailAccount::smtpPort, "smtpPort", "SmtpPort", Xml::No},
+                {&EmailAccount::smtpEncryption, "smtpEncryption", "SmtpEncryption", Xml::No},
+                {&EmailAccount::smtpShareCredentials, "smtpShareCredentials", "SmtpShareCredentials",
+                 Xml::No},
+                {&EmailAccount::smtpUsername, "smtpUsername", "SmtpUsername", Xml::No},
+                {&EmailAccount::smtpPassword, "smtpPassword", "SmtpPassword", Xml::No, {.secret = true}},
+                {&EmailAccount::leaveEmailOnServer, "leaveEmailOnServer", "LeaveEmailOnServer", Xml::No},
+                {&EmailAccount::emailsPerDay, "emailsPerDay", "EmailsPerDay", Xml::No},
+                {&EmailAccount::clientsPerEmail, "clientsPerEmail", "ClientsPerEmail", Xml::No},
+                {&EmailAccount::defaultSend, "defaultSend", "DefaultSend", Xml::No},
+                {&EmailAccount::serverTimeout, "serverTimeout", "ServerTimeout", Xml::No},
+                {&EmailAccount::accountVerified, "accountVerified", "EmailAccountVerified", Xml::No},
+                {&EmailAccount::lastModifiedBy, "lastModifiedBy", "EmailAccountLastModifiedBy", Xml::No},
+                {&EmailAccount::lastModifiedOn, "lastModifiedOn", "EmailAccountLastModifiedOn", Xml::No},
+                {&EmailAccount::deletedOn, "deletedOn", "EmailAccountDeletedOn", Xml::No},
+                {&EmailAccount::error, "error", nullptr, Xml::No},
+            },
+        .text = {"emailAccountID",
+                 "name",
+                 "emailAddress",
+                 "pop3Server",
+                 "smtpServer",
+                 "popPort",
+                 "popSSL",
+                 "username",
+                 "smtpPort",
+                 "smtpEncryption",
+                 "smtpShareCredentials",
+                 "smtpUsername",
+                 "leaveEmailOnServer",
+                 "emailsPerDay",
+                 "clientsPerEmail",
+                 "defaultSend",
+                 "serverTimeout",
+                 "lastModifiedBy",
+                 "lastModifiedOn",
+                 "error"},
+        .id = &EmailAccount::emailAccountID,
+        .localID = &EmailAccount::localID,
+        .modifiedOn = &EmailAccount::lastModifiedOn,
+    };
+    return table;
+}

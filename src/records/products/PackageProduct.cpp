@@ -1,0 +1,26 @@
+#include "records/products/PackageProduct.h"
+
+#include "records/RecordTable.h"
+#include "records/products/Product.h"
+
+const RecordTable &PackageProduct::describe() {
+    static const RecordTable table{
+        .name = "PackageProduct",
+        .fields =
+            {
+                {&PackageProduct::packageProductID, "packageProductID", "PackageProductID"},
+                {&PackageProduct::packageID, "packageID", "PackageID"},
+                {&PackageProduct::product, "product", "ProductID", Xml::InOut, {.element = "Product"}},
+                {&PackageProduct::quantity, "quantity", "PackageProductQuantity"},
+                {&PackageProduct::priority, "priority", "PackageProductPriority"},
+                {&PackageProduct::packageName, "packageName"},
+                {&PackageProduct::packagePrice, "packagePrice"},
+                {&PackageProduct::productName, "productName"},
+                {&PackageProduct::packageDescription, "packageDescription"},
+            },
+        .text = {"packageProductID", "packageID", "product", "quantity", "priority"},
+        .id = &PackageProduct::packageProductID,
+        .tracksChanges = false,
+    };
+    return table;
+}

@@ -1,0 +1,53 @@
+#include "records/workflow/WorkflowCategory.h"
+
+#include "records/RecordTable.h"
+#include "records/global/Studio.h"
+
+const RecordTable &WorkflowCategory::describe() {
+    static const RecordTable table{
+        .name = "WorkflowCategory",
+        .fields =
+            {
+                {&WorkflowCategory::syncID, "syncID", "SyncUniqueID", Xml::No},
+                {&WorkflowCategory::localID, "localID", nullptr, Xml::In},
+                {&WorkflowCategory::localModifiedBy, "localModifiedBy", "WorkflowCategoryLocalLastModifiedBy",
+                 Xml::In},
+                {&WorkflowCategory::localModifiedOn, "localModifiedOn", "WorkflowCategoryLocalLastModifiedOn",
+                 Xml::In},
+                {&WorkflowCategory::localDeletedOn, "localDeletedOn", "WorkflowCategoryLocalDeletedOn",
+                 Xml::In},
+                {&WorkflowCategory::lastSentSynch, "lastSentSynch", "WorkflowCategoryLastSentSynch", Xml::In},
+                {&WorkflowCategory::lastReceivedSynch, "lastReceivedSynch",
+                 "WorkflowCategoryLastReceivedSynch", Xml::In},
+                {&WorkflowCategory::syncedWithServer, "syncedWithServer", nullptr, Xml::In},
+                {&WorkflowCategory::categoryID, "categoryID", "WorkflowCategoryID"},
+                {&WorkflowCategory::parentID, "parentID", "WorkflowCategoryParentID"},
+                {&WorkflowCategory::name, "name", "WorkflowCategoryName"},
+                {&WorkflowCategory::priority, "priority", "WorkflowCategoryPriority"},
+                // The service writes the flag as "1" and takes it as "true".
+                {&WorkflowCategory::defaultPipeline,
+                 "defaultPipeline",
+                 "PipelineDefault",
+                 Xml::In,
+                 {.numberFlag = true}},
+                {&WorkflowCategory::defaultPipeline, "defaultPipeline", nullptr, Xml::Out},
+                {&WorkflowCategory::pipelineType, "pipelineType", "PipelineType"},
+                {&WorkflowCategory::pipelineInfo,
+                 "pipelineInfo",
+                 "PipelineXML",
+                 Xml::InOut,
+                 {.markup = true}},
+                {&WorkflowCategory::modifiedBy, "modifiedBy", "WorkflowCategoryLastModifiedBy"},
+                {&WorkflowCategory::modifiedOn, "modifiedOn", "WorkflowCategoryLastModifiedOn"},
+                {&WorkflowCategory::deletedOn, "deletedOn", "WorkflowCategoryDeletedOn", Xml::In},
+                {&WorkflowCategory::errorCode, "errorCode", nullptr, Xml::No},
+                {&WorkflowCategory::studio, "studio", nullptr, Xml::No},
+                {&WorkflowCategory::children, "children", nullptr, Xml::No},
+            },
+        .text = {"studio", "categoryID", "name", "priority", "modifiedOn", "errorCode"},
+        .id = &WorkflowCategory::categoryID,
+        .localID = &WorkflowCategory::localID,
+        .idAttribute = false,
+    };
+    return table;
+}

@@ -1,0 +1,82 @@
+import QtQuick
+import QtQuick.Window
+import Kestrow
+
+Window {
+    id: window
+
+    // The state of the application object.
+    readonly property bool failed: shell.application.state === 2
+
+    width: 1180
+    height: 820
+    minimumWidth: 360
+    minimumHeight: 480
+    visible: true
+    title: "Kestrow"
+    color: Theme.ground
+
+    NavigatorView {
+        id: screens
+        anchors.fill: parent
+        navigator: shell.navigator
+        focus: true
+        visible: !window.failed
+    }
+
+    // Until there is a screen, and in place of the screens when the app can't go on.
+    Column {
+        anchors.centerIn: parent
+        width: Math.min(440, parent.width - 48)
+        spacing: 16
+        visible: window.failed || shell.navigator.depth === 0
+
+        Label {
+            width: parent.width
+            horizontalAlignment: Text.AlignHCenter
+            text: "Kestrow"
+            color: Theme.accent
+            font { pixelSize: Theme.mainSize; weight: Font.DemiBold }
+        }
+        Label {
+            width: parent.width
+            horizontalAlignment: Text.AlignHCenter
+            wrapMode: Text.Wrap
+            lineHeight: 1.3
+            visible: window.failed
+            text: shell.application.trouble
+        }
+        Push {
+            anchors.horizontalCenter: parent.horizontalCenter
+            look: Push.Main
+            visible: window.failed
+            text: qsTr("Try again")
+            onClicked: shell.application.start()
+        }
+    }
+
+    Rectangle {
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 24 }
+        width: Math.min(hint.implicitWidth + 40, parent.width - 32)
+        height: hint.height + 24
+        radius: 8
+        color: Theme.band
+        opacity: shell.hint === "" ? 0 : 1
+        visible: opacity > 0
+        Behavior on opacity { NumberAnimation { duration: 150 } }
+        Label {
+            id: hint
+            // The text stays while the line fades.
+            property string last
+            readonly property string now: shell.hint
+            onNowChanged: if (now !== "") last = now
+            anchors.centerIn: parent
+            width: Math.min(implicitWidth, window.width - 72)
+            wrapMode: Text.Wrap
+            text: last
+            color: Theme.paper
+        }
+    }
+
+    PopUpWindow { popUps: shell.popUps }
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ui/navigation/ViewNavigator.h"
+#include "ui/popups/PopUp.h"
+
+#include <QTimer>
+
+class KestrowMobilePOS;
+
+// What all screens share: the application, the stack they stand on, the pop-ups above them.
+class Shell : public QObject {
+    Q_OBJECT
+    Q_PROPERTY(QObject *application READ applicationObject CONSTANT)
+    Q_PROPERTY(ViewNavigator *navigator READ navigatorObject CONSTANT)
+    Q_PROPERTY(PopUps *popUps READ popUpsObject CONSTANT)
+    Q_PROPERTY(QString hint READ hint NOTIFY hintChanged)
+
+public:
+    // The application must outlive the shell. Its first screen comes when it is ready.
+    explicit Shell(KestrowMobilePOS &application);
+
+    // A line that shows for a moment at the bottom of the window.
+    void showHint(const QString &hint);
+    const QString &hint() const { return m_hint; }
+
+    KestrowMobilePOS &application;
+    ViewNavigator navigator;
+    PopUps popUps;
+
+signals:
+    void hintChanged();
+
+private:
+    QObject *applicationObject() const;
+    ViewNavigator *navigatorObject() { return &navigator; }
+    PopUps *popUpsObject() { return &popUps; }
+    void showNotice();
+    void setHint(const QString &hint);
+
+    QString m_hint;
+    QTimer m_hintEnd;
+};

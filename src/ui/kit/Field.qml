@@ -1,0 +1,80 @@
+import QtQuick
+import QtQuick.Templates as T
+import Kestrow
+
+// A text to type, of one line or several, with its name above it.
+Column {
+    id: field
+
+    property string label
+    property bool isLong: false
+    property string text
+    signal accepted
+
+    function take() { input.item.forceActiveFocus(); }
+
+    spacing: 6
+
+    Label {
+        text: field.label
+        color: Theme.soft
+        font.pixelSize: Theme.labelSize
+    }
+
+    Rectangle {
+        width: parent.width
+        height: input.height
+        radius: 8
+        color: Theme.paper
+        border {
+            width: input.item && input.item.activeFocus ? 2 : 1
+            color: input.item && input.item.activeFocus ? Theme.accent : "#c9c7c1"
+        }
+
+        Loader {
+            id: input
+            width: parent.width
+            sourceComponent: field.isLong ? area : line
+        }
+    }
+
+    Component {
+        id: line
+        T.TextField {
+            text: field.text
+            onTextEdited: field.text = text
+            onAccepted: field.accepted()
+            implicitHeight: Math.max(48, contentHeight + 24)
+            leftPadding: 14
+            rightPadding: 14
+            verticalAlignment: TextInput.AlignVCenter
+            color: Theme.ink
+            selectionColor: Theme.accent
+            selectedTextColor: Theme.paper
+            font { family: Theme.family; pixelSize: Theme.rowSize }
+            selectByMouse: true
+            Accessible.name: field.label
+        }
+    }
+    Component {
+        id: area
+        T.TextArea {
+            text: field.text
+            onTextChanged: if (activeFocus) field.text = text
+            implicitHeight: Math.max(120, contentHeight + 28)
+            leftPadding: 14
+            rightPadding: 14
+            topPadding: 14
+            wrapMode: TextEdit.Wrap
+            textFormat: TextEdit.PlainText
+            color: Theme.ink
+            selectionColor: Theme.accent
+            selectedTextColor: Theme.paper
+            font { family: Theme.family; pixelSize: Theme.rowSize }
+            selectByMouse: true
+            KeyNavigation.priority: KeyNavigation.BeforeItem
+            KeyNavigation.tab: nextItemInFocusChain()
+            Accessible.name: field.label
+        }
+    }
+}

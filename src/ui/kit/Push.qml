@@ -1,0 +1,78 @@
+import QtQuick
+import QtQuick.Templates as T
+import Kestrow
+
+// A button: filled for the one main action of a screen, outlined for the others, and in the colour of danger for
+// what destroys. Without a text, only its icon is shown.
+T.Button {
+    id: button
+
+    enum Look { Plain, Main, Danger, Bare }
+
+    property int look: Push.Plain
+    property string glyph
+    property bool iconOnly: false
+    property bool busy: false
+    property bool opensMenu: false
+    property color ink: look === Push.Main ? Theme.paper : look === Push.Danger ? Theme.danger : Theme.ink
+
+    implicitWidth: Math.max(Theme.touch, row.implicitWidth + (iconOnly ? 20 : 32))
+    implicitHeight: Math.max(Theme.touch, row.implicitHeight + 16)
+    opacity: enabled || busy ? 1 : 0.45
+    Accessible.name: text
+
+    background: Rectangle {
+        radius: 8
+        color: {
+            if (button.look === Push.Main)
+                return button.down ? Theme.accentDeep : Theme.accent;
+            if (button.look === Push.Danger)
+                return button.down ? Theme.dangerPale : Theme.paper;
+            return button.down ? Theme.hairline : button.look === Push.Bare ? "transparent" : Theme.paper;
+        }
+        border.width: button.look === Push.Bare ? 0 : 1
+        border.color: button.look === Push.Main ? color : button.look === Push.Danger ? Theme.danger : "#c9c7c1"
+
+        // Keyboard focus.
+        Rectangle {
+            anchors { fill: parent; margins: -3 }
+            radius: 11
+            color: "transparent"
+            border { width: 2; color: Theme.accent }
+            visible: button.visualFocus
+        }
+    }
+
+    contentItem: Item {
+        implicitWidth: row.implicitWidth
+        implicitHeight: row.implicitHeight
+
+        Row {
+            id: row
+            anchors.centerIn: parent
+            spacing: 10
+            Icon {
+                anchors.verticalCenter: parent.verticalCenter
+                name: button.busy ? "hourglass_empty" : button.glyph
+                visible: name !== ""
+                color: button.ink
+                size: button.iconOnly ? 24 : 20
+            }
+            Label {
+                anchors.verticalCenter: parent.verticalCenter
+                visible: !button.iconOnly && text !== ""
+                text: button.text
+                color: button.ink
+                font.pixelSize: Math.round(15 * Theme.scale)
+                font.weight: Font.DemiBold
+            }
+            Icon {
+                anchors.verticalCenter: parent.verticalCenter
+                visible: button.opensMenu && !button.iconOnly
+                name: "expand_more"
+                color: button.ink
+                size: 20
+            }
+        }
+    }
+}

@@ -1,0 +1,60 @@
+import QtQuick
+import QtQuick.Templates as T
+import Kestrow
+
+Rectangle {
+    id: search
+
+    property alias text: input.text
+    property string prompt
+    signal edited(string text)
+    signal accepted
+
+    implicitHeight: Math.max(Theme.touch, input.contentHeight + 20)
+    radius: 8
+    color: Theme.ground
+    border { width: input.activeFocus ? 2 : 0; color: Theme.accent }
+
+    Icon {
+        id: glass
+        anchors { left: parent.left; leftMargin: 12; verticalCenter: parent.verticalCenter }
+        name: "search"
+        size: 20
+        color: Theme.soft
+    }
+    T.TextField {
+        id: input
+        anchors { left: glass.right; leftMargin: 8; right: clear.left; top: parent.top; bottom: parent.bottom }
+        verticalAlignment: TextInput.AlignVCenter
+        color: Theme.ink
+        selectionColor: Theme.accent
+        selectedTextColor: Theme.paper
+        font { family: Theme.family; pixelSize: Theme.rowSize }
+        selectByMouse: true
+        onTextEdited: search.edited(text)
+        onAccepted: search.accepted()
+        Accessible.name: search.prompt
+
+        Label {
+            anchors.verticalCenter: parent.verticalCenter
+            width: parent.width
+            elide: Text.ElideRight
+            visible: input.length === 0
+            text: search.prompt
+            color: Theme.faint
+        }
+    }
+    Push {
+        id: clear
+        anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+        look: Push.Bare
+        iconOnly: true
+        glyph: "close"
+        text: qsTr("Clear the search")
+        visible: input.length > 0
+        onClicked: {
+            input.clear();
+            search.edited("");
+        }
+    }
+}

@@ -1,0 +1,51 @@
+import QtQuick
+import QtQuick.Layouts
+import Kestrow
+
+// Where am I, how do I get out, what can I do.
+Rectangle {
+    id: bar
+
+    property string title
+    property alias leading: leftSide.data
+    property alias trailing: rightSide.data
+
+    implicitHeight: Math.max(64, label.implicitHeight + 24)
+    color: Theme.paper
+
+    // The title stands in the middle of the bar while both sides leave it room, and else between them.
+    readonly property real side: Math.max(leftSide.width, rightSide.width) + 20
+    readonly property bool centred: width - 2 * side >= Math.min(label.implicitWidth, 120)
+
+    Row {
+        id: leftSide
+        anchors { left: parent.left; leftMargin: 12; verticalCenter: parent.verticalCenter }
+        spacing: 4
+    }
+    Label {
+        id: label
+        anchors {
+            left: parent.left
+            leftMargin: bar.centred ? bar.side : leftSide.width + 20
+            right: parent.right
+            rightMargin: bar.centred ? bar.side : rightSide.width + 20
+            verticalCenter: parent.verticalCenter
+        }
+        horizontalAlignment: Text.AlignHCenter
+        elide: Text.ElideRight
+        text: bar.title
+        font.pixelSize: Theme.titleSize
+        font.weight: Font.DemiBold
+        Accessible.role: Accessible.Heading
+    }
+    Row {
+        id: rightSide
+        anchors { right: parent.right; rightMargin: 16; verticalCenter: parent.verticalCenter }
+        spacing: 10
+    }
+    Rectangle {
+        anchors { left: parent.left; right: parent.right; bottom: parent.bottom }
+        height: 1
+        color: Theme.hairline
+    }
+}

@@ -1,0 +1,58 @@
+#include "ui/navigation/ViewNavigator.h"
+
+#include <algorithm>
+
+void View::back() {
+    m_navigator->pop(this);
+}
+
+ViewNavigator::~ViewNavigator() = default;
+
+void ViewNavigator::insert(int row, std::unique_ptr<View> view) {
+    beginInsertRows({}, row, row);
+    view->m_navigator = this;
+    m_views.insert(m_views.begin() + row, std::move(view));
+    endInsertRows();
+}
+
+int ViewNavigator::remove(View *view) {
+    const auto found = std::ranges::find(m_views, view, &std::unique_ptr<View>::get);
+    if (found == m_views.end())
+        return -1;
+    const int row = static_cast<int>(found - m_views.begin());
+    beginRemoveRows({}, row, row);
+    // The view may be in the middle of a handler of its own.
+    found->release()->deleteLater();
+    m_views.erase(found);
+    endRemoveRows();
+    return row;
+}
+
+void ViewNavigator::push(std::unique_ptr<View> view) {
+    insert(depth(), std::move(view));
+    top()->added();
+    emit topChanged();
+}
+
+void ViewNavigator::pop(View *view, const RecordPtr &handedBack) {
+    const bool wasTop = view == top();
+    if (remove(view) < 0 || !wasTop)
+        return;
+    if (top())
+        top()->uncovered(handedBack);
+    emit topChanged();
+}
+
+void ViewNavigator::replace(View *view, std::unique_ptr<View> other) {
+    const int row = remove(view);
+    if (row < 0)
+        return;
+    View *placed = other.get();
+    insert(row, std::move(other));
+    placed->added();
+    emit topChanged();
+}
+
+QVariant ViewNavigator::data(const QModelIndex &index, int) const {
+    return QVariant::fromValue(m_views.at(static_cast<size_t>(index.row())).get());
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "ui/navigation/View.h"
+
+#include <QAbstractListModel>
+
+#include <memory>
+#include <vector>
+
+// A stack of views, of which the last one is seen. It owns them.
+class ViewNavigator : public QAbstractListModel {
+    Q_OBJECT
+    Q_PROPERTY(View *top READ top NOTIFY topChanged)
+    Q_PROPERTY(int depth READ depth NOTIFY topChanged)
+
+public:
+    using QAbstractListModel::QAbstractListModel;
+    ~ViewNavigator() override;
+
+    View *top() const { return m_views.empty() ? nullptr : m_views.back().get(); }
+    int depth() const { return static_cast<int>(m_views.size()); }
+
+    void push(std::unique_ptr<View> view);
+    // Takes away this view and no other. When it stood on top, the view below gets what it hands back.
+    void pop(View *view, const RecordPtr &handedBack = {});
+    // Puts another view in the place of this one.
+    void replace(View *view, std::unique_ptr<View> other);
+
+    int rowCount(const QModelIndex &parent = {}) const override { return parent.isValid() ? 0 : depth(); }
+    QVariant data(const QModelIndex &index, int role) const override;
+    QHash<int, QByteArray> roleNames() const override { return {{Qt::UserRole, "view"}}; }
+
+signals:
+    void topChanged();
+
+private:
+    void insert(int row, std::unique_ptr<View> view);
+    int remove(View *view);
+
+    std::vector<std::unique_ptr<View>> m_views;
+};

@@ -1,0 +1,73 @@
+import QtQuick
+import QtQuick.Templates as T
+import Kestrow
+
+// The pop-up that is open: a title, a message and up to two buttons.
+T.Popup {
+    id: box
+
+    property var popUps
+    // Kept while the box fades out.
+    property var shown: null
+    readonly property var current: popUps.current
+
+    onCurrentChanged: {
+        if (current) {
+            shown = { title: current.title, message: current.message, yes: current.yesText, no: current.noText,
+                      destructive: current.destructive };
+            open();
+            (shown.no !== "" ? no : yes).forceActiveFocus();
+        } else {
+            close();
+        }
+    }
+
+    anchors.centerIn: T.Overlay.overlay
+    width: Math.min(400, parent.width - 32)
+    height: contentItem.implicitHeight + 2 * padding
+    padding: 24
+    modal: true
+    focus: true
+    closePolicy: T.Popup.NoAutoClose
+    enter: Transition { NumberAnimation { property: "opacity"; from: 0; to: 1; duration: 120 } }
+    exit: Transition { NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 100 } }
+    T.Overlay.modal: Rectangle { color: "#661f2328" }
+    background: Card {}
+
+    contentItem: Column {
+        spacing: 12
+        Keys.onEscapePressed: if (box.current) box.popUps.press(false)
+
+        Label {
+            width: parent.width
+            wrapMode: Text.Wrap
+            text: box.shown ? box.shown.title : ""
+            font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
+        }
+        Label {
+            width: parent.width
+            wrapMode: Text.Wrap
+            text: box.shown ? box.shown.message : ""
+            color: Theme.soft
+            lineHeight: 1.3
+        }
+        Item { width: 1; height: 4 }
+        Row {
+            anchors.right: parent.right
+            spacing: 10
+            Push {
+                id: no
+                text: box.shown ? box.shown.no : ""
+                visible: text !== ""
+                onClicked: box.popUps.press(false)
+            }
+            Push {
+                id: yes
+                text: box.shown ? box.shown.yes : ""
+                visible: text !== ""
+                look: box.shown && box.shown.destructive ? Push.Danger : Push.Main
+                onClicked: box.popUps.press(true)
+            }
+        }
+    }
+}

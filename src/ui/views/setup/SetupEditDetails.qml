@@ -1,0 +1,77 @@
+import QtQuick
+import Kestrow
+
+Rectangle {
+    id: form
+
+    required property var view
+
+    color: Theme.ground
+
+    function save() {
+        const texts = [];
+        for (let i = 0; i < fields.count; ++i)
+            texts.push(fields.itemAt(i).text);
+        view.save(texts);
+    }
+
+    TopBar {
+        id: bar
+        width: parent.width
+        title: form.view.title
+        leading: Push {
+            look: Push.Bare
+            iconOnly: true
+            glyph: "arrow_back"
+            text: qsTr("Back without saving")
+            onClicked: form.view.back()
+        }
+        trailing: Push {
+            look: Push.Main
+            glyph: "check"
+            text: qsTr("Save")
+            enabled: !form.view.saving
+            busy: form.view.saving
+            onClicked: form.save()
+        }
+    }
+
+    Flickable {
+        id: page
+        readonly property real edge: width < Theme.narrow ? 16 : 32
+        anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
+        contentHeight: content.height + 2 * edge
+        boundsBehavior: Flickable.StopAtBounds
+        clip: true
+
+        Column {
+            id: content
+            x: page.edge
+            y: page.edge
+            width: Math.min(parent.width - 2 * page.edge, 720)
+            spacing: 20
+
+            Label {
+                width: parent.width
+                visible: text !== ""
+                wrapMode: Text.Wrap
+                text: form.view.trouble
+                color: Theme.danger
+            }
+            Repeater {
+                id: fields
+                model: form.view.fields
+                delegate: Field {
+                    required property int index
+                    required property var modelData
+                    width: content.width
+                    label: modelData.label
+                    text: modelData.text
+                    isLong: modelData.isLong
+                    onAccepted: form.save()
+                    Component.onCompleted: if (index === 0) take()
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,65 @@
+#include "ui/views/setup/SetupView.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "ui/Shell.h"
+#include "ui/views/setup/SetupSVN.h"
+
+SetupView::SetupView(SetupSVN &container)
+    : m_container(container)
+    , m_cache(container.kind.makeListCache(container.shell.application)) {
+    connect(this, &SetupView::searchTextChanged, this, &SetupView::searchDataGrid);
+    connect(&list, &PagedAlphaGroupedList::requestData, this, &SetupView::getPagedData);
+    connect(&list, &PagedAlphaGroupedList::chosen, &m_container, &SetupSVN::updateDetailPanel);
+    connect(&m_container, &SetupSVN::shownChanged, this, &SetupView::chosenIDChanged);
+    searchDataGrid();
+}
+
+SetupView::~SetupView() = default;
+
+QString SetupView::prompt() const { return QStringLiteral("Search %1").arg(m_container.kind.many); }
+
+int SetupView::chosenID() const { return m_container.shownID(); }
+
+void SetupView::searchDataGrid() {
+    if (m_searching) {
+        m_searchAgain = true;
+        return;
+    }
+    m_searching = true;
+    emit searchingChanged();
+    m_term = m_searchText.section(QLatin1Char(' '), 0, 0);
+    m_cache->getCountFindByNamePaged(m_container.shell.application.studio, m_term,
+                                     {this,
+                                      [this](int count) {
+                                          list.updateTotalItems(count);
+                                          getPagedData(0);
+                                      },
+                                      [this](const SqlError &error) { readFailed(error); }});
+}
+
+void SetupView::getPagedData(int offset) {
+    m_searching = true;
+    m_cache->findByNamePaged(m_container.shell.application.studio, m_term, offset, list.limit,
+                             {this,
+                              [this](const RecordList &page) {
+                                  list.receiveResults(page);
+                                  readEnded(m_term.isEmpty() ? QStringLiteral("No %1 yet. Create the first one with New.")
+                                                                   .arg(m_container.kind.many)
+                                                             : QStringLiteral("No %1 with “%2” in the name.")
+                                                                   .arg(m_container.kind.one, m_term));
+                              },
+                              [this](const SqlError &error) { readFailed(error); }});
+}
+
+void SetupView::readFailed(const SqlError &error) {
+    list.pageFailed();
+    readEnded(QStringLiteral("The %1 couldn't be read. %2").arg(m_container.kind.many, error.advice()).trimmed());
+}
+
+void SetupView::readEnded(const QString &emptyText) {
+    m_emptyText = emptyText;
+    m_searching = false;
+    emit searchingChanged();
+    if (std::exchange(m_searchAgain, false))
+        searchDataGrid();
+}

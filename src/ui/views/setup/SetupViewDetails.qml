@@ -1,0 +1,110 @@
+import QtQuick
+import Kestrow
+
+Flickable {
+    id: pane
+
+    required property var view
+    readonly property real edge: width < Theme.narrow ? 16 : 32
+
+    contentHeight: content.height + 2 * pane.edge
+    boundsBehavior: Flickable.StopAtBounds
+
+    Column {
+        id: content
+        x: pane.edge
+        y: 20
+        width: parent.width - 2 * pane.edge
+        spacing: 24
+
+        Row {
+            anchors.right: parent.right
+            spacing: 10
+            Push {
+                glyph: "edit"
+                text: qsTr("Edit")
+                enabled: pane.view.hasRecord && !pane.view.deleting
+                visible: pane.view.hasRecord
+                onClicked: pane.view.edit()
+            }
+            Push {
+                look: Push.Main
+                glyph: "add"
+                text: qsTr("New %1").arg(pane.view.kindName)
+                onClicked: pane.view.createNew()
+            }
+        }
+
+        Card {
+            width: parent.width
+            height: fields.height + 48
+            visible: pane.view.hasRecord
+
+            Column {
+                id: fields
+                x: 24
+                y: 24
+                width: parent.width - 48
+                spacing: 20
+
+                Repeater {
+                    model: pane.view.rows
+                    delegate: Column {
+                        id: field
+                        required property int index
+                        required property var modelData
+                        width: fields.width
+                        spacing: 6
+                        Label {
+                            text: field.modelData.label
+                            color: Theme.faint
+                            font.pixelSize: Theme.labelSize
+                        }
+                        Label {
+                            width: parent.width
+                            wrapMode: Text.Wrap
+                            text: field.modelData.text === "" ? "–" : field.modelData.text
+                            color: field.index === 0 ? Theme.ink : Theme.soft
+                            font.pixelSize: field.index === 0 ? Theme.mainSize : Theme.rowSize
+                            font.weight: field.index === 0 ? Font.DemiBold : Font.Normal
+                        }
+                    }
+                }
+            }
+        }
+
+        Label {
+            width: parent.width
+            topPadding: 40
+            visible: !pane.view.hasRecord
+            horizontalAlignment: Text.AlignHCenter
+            wrapMode: Text.Wrap
+            lineHeight: 1.3
+            color: Theme.soft
+            text: qsTr("Choose a %1 from the list, or create a new one.").arg(pane.view.kindName)
+        }
+        Push {
+            anchors.horizontalCenter: parent.horizontalCenter
+            visible: !pane.view.hasRecord && pane.Window.width < pane.Window.height
+            glyph: "list"
+            text: qsTr("Show the list")
+            onClicked: pane.view.showList()
+        }
+        Label {
+            width: parent.width
+            visible: text !== ""
+            wrapMode: Text.Wrap
+            text: pane.view.trouble
+            color: Theme.danger
+        }
+        Push {
+            look: Push.Danger
+            glyph: "delete"
+            text: qsTr("Delete")
+            visible: pane.view.hasRecord
+            enabled: !pane.view.deleting
+            busy: pane.view.deleting
+            onClicked: pane.view.remove()
+        }
+    }
+}

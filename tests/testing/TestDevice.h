@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/device/Device.h"
+
+#include <QTemporaryDir>
+
+// A device with a storage folder of its own and a clock that stands still until it is moved.
+class TestDevice : public Device {
+public:
+    qint64 now() const override { return time; }
+    QString storageFolder() const override { return storage.path(); }
+    QString installFolder() const override;
+
+    QTemporaryDir storage;
+    qint64 time = 1800000000000;
+
+private:
+    DeviceInstead m_inPlace{*this};
+};

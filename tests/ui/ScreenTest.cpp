@@ -1,0 +1,87 @@
+#include "ui/ScreenTest.h"
+
+#include <QDir>
+#include <QImage>
+#include <QQmlContext>
+#include <QTest>
+
+#include <functional>
+
+void ScreenTest::start() {
+    engine.reset();
+    shell.reset();
+    application.reset();
+    application = std::make_unique<KestrowMobilePOS>();
+    shell = std::make_unique<Shell>(*application);
+    engine = std::make_unique<QQmlApplicationEngine>();
+    engine->addImportPath(QStringLiteral("qrc:/"));
+    engine->rootContext()->setContextProperty(QStringLiteral("shell"), shell.get());
+    engine->load(QUrl(QStringLiteral("qrc:/Kestrow/Main.qml")));
+    ASSERT_FALSE(engine->rootObjects().isEmpty());
+    window = qobject_cast<QQuickWindow *>(engine->rootObjects().first());
+    application->start();
+    ASSERT_TRUE(waitFor([&] { return application->state() != KestrowMobilePOS::Starting; }));
+}
+
+QQuickItem *ScreenTest::find(const QString &text) const {
+    // The one drawn last is on top.
+    QQuickItem *found = nullptr;
+    const std::function<void(QQuickItem *)> search = [&](QQuickItem *item) {
+        if (!item->isVisible() || item->width() <= 0 || item->height() <= 0)
+            return;
+        if (item->property("text").toString() == text) {
+            const QRectF place = item->mapRectToScene(item->boundingRect());
+            if (QRectF(QPointF(), window->size()).contains(place.center()))
+                found = item;
+        }
+        for (QQuickItem *child : item->childItems())
+            search(child);
+    };
+    search(window->contentItem());
+    return found;
+}
+
+bool ScreenTest::sees(const QString &text) {
+    return waitFor([&] { return find(text) != nullptr; });
+}
+
+bool ScreenTest::seesNot(const QString &text) {
+    return waitFor([&] { return find(text) == nullptr; });
+}
+
+void ScreenTest::tap(const QString &text) {
+    ASSERT_TRUE(sees(text)) << text.toStdString();
+    window->grabWindow(); // lays out what has just appeared, as the next frame would
+    const QQuickItem *item = find(text);
+    QTest::mouseClick(window, Qt::LeftButton, {}, item->mapToScene(item->boundingRect().center()).toPoint());
+    QCoreApplication::processEvents();
+}
+
+void ScreenTest::answer(const QString &button) {
+    tap(button);
+    ASSERT_TRUE(seesNot(button));
+}
+
+void ScreenTest::type(const QString &text) {
+    for (const QChar character : text)
+        QTest::sendKeyEvent(QTest::Click, window, Qt::Key_unknown, character, {});
+}
+
+void ScreenTest::picture(const QString &name, QSize size) {
+    const QString folder = qEnvironmentVariable("KESTROW_PICTURES");
+    if (folder.isEmpty())
+        return;
+    if (size.isValid())
+        window->resize(size);
+    QTest::qWait(400); // what fades has faded
+    window->grabWindow().save(QDir(folder).filePath(name + ".png"));
+}
+
+QString ScreenTest::stored(const QString &statement) {
+    SqlSession session(application->dbConn);
+    std::optional<SqlAnswer> answer;
+    session.run(statement, {}, {}, [&](const SqlAnswer &given) { answer = given; });
+    EXPECT_TRUE(waitFor([&] { return answer.has_value(); }));
+    EXPECT_FALSE(answer->error) << answer->error.toString().toStdString();
+    return answer->rows ? (*answer->rows)[0].text(0) : QString();
+}

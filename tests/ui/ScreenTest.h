@@ -1,0 +1,45 @@
+#pragma once
+
+#include "app/KestrowMobilePOS.h"
+#include "testing/Database.h"
+#include "testing/TestDevice.h"
+#include "ui/Shell.h"
+
+#include <QQmlApplicationEngine>
+#include <QQuickItem>
+#include <QQuickWindow>
+
+#include <gtest/gtest.h>
+
+// The whole app in a window, used as a person would: by what can be read and tapped.
+class ScreenTest : public testing::Test {
+protected:
+    ScreenTest() { start(); }
+
+    // Starts the app, or ends it and starts it again.
+    void start();
+
+    // Waits until the text can be seen.
+    bool sees(const QString &text);
+    bool seesNot(const QString &text);
+    // Taps what bears the text or the name.
+    void tap(const QString &text);
+    // Presses a button of the pop-up and waits until that has gone.
+    void answer(const QString &button);
+    void type(const QString &text);
+
+    // Keeps a picture of the window when the environment names a folder for it in KESTROW_PICTURES.
+    void picture(const QString &name, QSize size = {});
+
+    // Runs a statement on the app's own database.
+    QString stored(const QString &statement);
+
+    TestDevice device;
+    std::unique_ptr<KestrowMobilePOS> application;
+    std::unique_ptr<Shell> shell;
+    std::unique_ptr<QQmlApplicationEngine> engine;
+    QQuickWindow *window = nullptr;
+
+private:
+    QQuickItem *find(const QString &text) const;
+};

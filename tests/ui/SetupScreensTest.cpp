@@ -1,0 +1,166 @@
+#include "ui/ScreenTest.h"
+
+#include <QTest>
+
+namespace {
+
+class SetupScreensTest : public ScreenTest {
+protected:
+    void create(const QString &kind, const QString &name) {
+        tap("New " + kind);
+        ASSERT_TRUE(sees("Save"));
+        type(name);
+        tap("Save");
+        ASSERT_TRUE(seesNot("Save"));
+        ASSERT_TRUE(sees(name));
+    }
+};
+
+} // namespace
+
+TEST_F(SetupScreensTest, EachListIsCreatedFoundChangedAndDeletedAndThereAfterARestart) {
+    struct Kind {
+        const char *row, *title, *kind, *table, *column;
+    };
+    const Kind kinds[] = {
+        {"Setup Dates", "Manage Date Types", "date type", "tbldatetypes", "DateTypeName"},
+        {"Setup Tags", "Manage Tags", "tag", "tbltags", "TagName"},
+        {"Setup Relationships", "Manage RelationshipTypes", "relationship type", "tblrelationshiptypes",
+         "RelationshipTypeName"},
+    };
+    for (const Kind &kind : kinds) {
+        tap(kind.row);
+        ASSERT_TRUE(sees(kind.title));
+        ASSERT_TRUE(sees(QString("No %1s yet. Create the first one with New.").arg(kind.kind)));
+        create(kind.kind, "Birthday");
+        create(kind.kind, "anniversary");
+        tap("Birthday");
+        tap("Edit");
+        QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+        type("Born");
+        tap("Save");
+        ASSERT_TRUE(sees("Born"));
+        tap("anniversary");
+        tap("Delete");
+        ASSERT_TRUE(sees("Cancel"));
+        answer("OK");
+        ASSERT_TRUE(seesNot("anniversary"));
+        tap("Back");
+    }
+    start();
+    for (const Kind &kind : kinds) {
+        tap(kind.row);
+        ASSERT_TRUE(sees("Born"));
+        ASSERT_TRUE(seesNot("anniversary"));
+        tap("Back");
+        EXPECT_EQ(stored(QString("SELECT group_concat(StudioID || ':' || %1) FROM %2").arg(kind.column, kind.table)),
+                  "kestrow:anniversary,kestrow:Born");
+    }
+}
+
+TEST_F(SetupScreensTest, ASearchFindsTheFirstWordAnywhereInTheName) {
+    stored("INSERT INTO tbltags (TagID, StudioID, TagName) VALUES (1, 'kestrow', 'Sky blue'), (2, 'kestrow', "
+           "'Bluebird'), (3, 'kestrow', 'Red')");
+    tap("Setup Tags");
+    ASSERT_TRUE(sees("Red"));
+    tap("Search tags");
+    type("blue sky"); // faster than the searches that it starts
+    ASSERT_TRUE(seesNot("Red"));
+    EXPECT_TRUE(sees("Sky blue"));
+    EXPECT_TRUE(sees("Bluebird"));
+    tap("Clear the search");
+    EXPECT_TRUE(sees("Red"));
+}
+
+TEST_F(SetupScreensTest, AFormWithoutANameSaysSoAndStoresNothing) {
+    tap("Setup Tags");
+    create("tag", "Family");
+    tap("Family");
+    tap("Edit");
+    QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClick(window, Qt::Key_Delete);
+    tap("Save");
+    ASSERT_TRUE(sees("Missing Fields"));
+    ASSERT_TRUE(sees("The name is a required fields"));
+    answer("OK");
+    tap("Back without saving");
+    ASSERT_TRUE(sees("Choose a tag from the list, or create a new one."));
+    tap("Family");
+    EXPECT_TRUE(sees("Edit"));
+}
+
+TEST_F(SetupScreensTest, AfterAFaultTheFormSaysSoAndSavesWhenItIsAskedAgain) {
+    tap("Setup Tags");
+    stored("CREATE TRIGGER broken BEFORE INSERT ON tbltags BEGIN SELECT RAISE(ABORT, 'no'); END");
+    tap("New tag");
+    type("Family");
+    tap("Save");
+    ASSERT_TRUE(sees("This couldn't be saved. What you typed is still here."));
+    stored("DROP TRIGGER broken");
+    tap("Save");
+    ASSERT_TRUE(seesNot("Save"));
+    ASSERT_TRUE(sees("Family"));
+
+    stored("CREATE TRIGGER broken BEFORE UPDATE ON tbltags BEGIN SELECT RAISE(ABORT, 'no'); END");
+    tap("Family");
+    tap("Delete");
+    answer("OK");
+    ASSERT_TRUE(sees("This tag couldn't be deleted."));
+    stored("DROP TRIGGER broken");
+    tap("Edit");
+    tap("Save");
+    ASSERT_TRUE(seesNot("Save"));
+    EXPECT_TRUE(sees("Family")); // the failed delete has left no trace on it
+}
+
+TEST_F(SetupScreensTest, ARecordChosenWhileAFormSavesStaysOnTheScreen) {
+    tap("Setup Tags");
+    create("tag", "Family");
+    tap("New tag");
+    type("Newborn");
+    tap("Save");
+    tap("Family");
+    ASSERT_TRUE(sees("Newborn"));
+    EXPECT_TRUE(sees("Edit"));
+}
+
+TEST_F(SetupScreensTest, ARowWhoseScreensAreMissingSaysSo) {
+    tap("Setup Products");
+    EXPECT_TRUE(sees("“Setup Products” isn't available yet."));
+    EXPECT_EQ(shell->navigator.depth(), 1);
+}
+
+// Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
+TEST_F(SetupScreensTest, DISABLED_Pictures) {
+    const QSize landscape(1180, 820), portrait(768, 1024), phone(390, 844);
+    picture("menu-landscape", landscape);
+    picture("menu-phone", phone);
+    window->resize(landscape);
+    tap("Setup Tags");
+    picture("empty-landscape", landscape);
+    picture("empty-phone", phone);
+    window->resize(landscape);
+    for (const char *name : {"Baby plan", "Bridal fair", "Engaged 2027", "Family", "First session", "Newborn",
+                             "A name of sixty characters, as some studios like to write them", "<b>Wedding</b> 2026"})
+        stored(QString("INSERT INTO tbltags (TagID, StudioID, TagName, TagDescription) SELECT IFNULL(MAX(TagID), 0) + 1, "
+                       "'kestrow', '%1', 'Families with a session in the first two weeks' FROM tbltags")
+                   .arg(name));
+    tap("Search tags");
+    QTest::keyClick(window, Qt::Key_Return);
+    tap("Newborn");
+    picture("tag-landscape", landscape);
+    picture("tag-portrait", portrait);
+    picture("tag-phone", phone);
+    tap("Show the list");
+    picture("list-phone", phone);
+    tap("A name of sixty characters, as some studios like to write them");
+    picture("long-phone", phone);
+    tap("Edit");
+    picture("form-phone", phone);
+    picture("form-landscape", landscape);
+    tap("Back without saving");
+    tap("Family");
+    tap("Delete");
+    picture("question-landscape", landscape);
+    picture("question-phone", phone);
+}
