@@ -21,7 +21,9 @@ Shell::Shell(KestrowMobilePOS &application)
     showFirst();
 }
 
-QObject *Shell::applicationObject() const { return &application; }
+QObject *Shell::applicationObject() const {
+    return &application;
+}
 
 void Shell::showNotice() {
     if (const QString notice = application.notice(); !notice.isEmpty()) {

@@ -1,5 +1,5 @@
-#include "records/addressbook/Tag.h"
 #include "ui/controls/PagedAlphaGroupedList.h"
+#include "records/addressbook/Tag.h"
 
 #include <QSignalSpy>
 
@@ -74,7 +74,8 @@ TEST_F(PagedAlphaGroupedListTest, OnlyRecordsCanBeChosen) {
     list.updateTotalItems(1);
     list.receiveResults(page({"Adams"}));
     QString chosen;
-    QObject::connect(&list, &PagedAlphaGroupedList::chosen, [&](const RecordPtr &record) { chosen += record->listName(); });
+    QObject::connect(&list, &PagedAlphaGroupedList::chosen,
+                     [&](const RecordPtr &record) { chosen += record->listName(); });
     for (const int row : {-1, 0, 1, 2})
         list.tap(row);
     EXPECT_EQ(chosen, "Adams");

@@ -2,25 +2,16 @@
 
 #include <QDir>
 #include <QImage>
-#include <QQmlContext>
 #include <QTest>
 
 #include <functional>
 
 void ScreenTest::start() {
-    engine.reset();
-    shell.reset();
-    application.reset();
-    application = std::make_unique<KestrowMobilePOS>();
-    shell = std::make_unique<Shell>(*application);
-    engine = std::make_unique<QQmlApplicationEngine>();
-    engine->addImportPath(QStringLiteral("qrc:/"));
-    engine->rootContext()->setContextProperty(QStringLiteral("shell"), shell.get());
-    engine->load(QUrl(QStringLiteral("qrc:/Kestrow/Main.qml")));
-    ASSERT_FALSE(engine->rootObjects().isEmpty());
-    window = qobject_cast<QQuickWindow *>(engine->rootObjects().first());
-    application->start();
-    ASSERT_TRUE(waitFor([&] { return application->state() != KestrowMobilePOS::Starting; }));
+    app.reset();
+    app = std::make_unique<Window>(std::make_shared<SecretStore>());
+    window = app->window();
+    ASSERT_TRUE(window);
+    ASSERT_TRUE(waitFor([&] { return app->application.state() != KestrowMobilePOS::Starting; }));
 }
 
 QQuickItem *ScreenTest::find(const QString &text) const {
@@ -78,7 +69,7 @@ void ScreenTest::picture(const QString &name, QSize size) {
 }
 
 QString ScreenTest::stored(const QString &statement) {
-    SqlSession session(application->dbConn);
+    SqlSession session(app->application.dbConn);
     std::optional<SqlAnswer> answer;
     session.run(statement, {}, {}, [&](const SqlAnswer &given) { answer = given; });
     EXPECT_TRUE(waitFor([&] { return answer.has_value(); }));

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "app/KestrowMobilePOS.h"
 #include "testing/Database.h"
 #include "testing/TestDevice.h"
-#include "ui/Shell.h"
+#include "ui/Window.h"
 
-#include <QQmlApplicationEngine>
 #include <QQuickItem>
 #include <QQuickWindow>
 
@@ -35,11 +33,9 @@ protected:
     QString stored(const QString &statement);
 
     TestDevice device;
-    std::unique_ptr<KestrowMobilePOS> application;
-    std::unique_ptr<Shell> shell;
-    std::unique_ptr<QQmlApplicationEngine> engine;
+    std::unique_ptr<Window> app;
     QQuickWindow *window = nullptr;
 
-private:
+    // What bears the text or the name, if it can be seen now.
     QQuickItem *find(const QString &text) const;
 };

@@ -1,4 +1,6 @@
 #include "ui/ScreenTest.h"
+#include "ui/views/setup/SetupSVN.h"
+#include "ui/views/setup/SetupView.h"
 
 #include <QTest>
 
@@ -53,8 +55,10 @@ TEST_F(SetupScreensTest, EachListIsCreatedFoundChangedAndDeletedAndThereAfterARe
         ASSERT_TRUE(sees("Born"));
         ASSERT_TRUE(seesNot("anniversary"));
         tap("Back");
-        EXPECT_EQ(stored(QString("SELECT group_concat(StudioID || ':' || %1) FROM %2").arg(kind.column, kind.table)),
-                  "kestrow:anniversary,kestrow:Born");
+        EXPECT_EQ(
+            stored(
+                QString("SELECT group_concat(StudioID || ':' || %1) FROM %2").arg(kind.column, kind.table)),
+            "kestrow:anniversary,kestrow:Born");
     }
 }
 
@@ -70,6 +74,25 @@ TEST_F(SetupScreensTest, ASearchFindsTheFirstWordAnywhereInTheName) {
     EXPECT_TRUE(sees("Bluebird"));
     tap("Clear the search");
     EXPECT_TRUE(sees("Red"));
+}
+
+TEST_F(SetupScreensTest, ALongListIsReadOnlyAsFarAsItIsScrolled) {
+    stored(
+        "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
+        "INSERT INTO tbltags (TagID, StudioID, TagName) SELECT i, 'kestrow', printf('Tag %06d', i) FROM n");
+    tap("Setup Tags");
+    ASSERT_TRUE(sees("Tag 000001"));
+    const auto *container = qobject_cast<SetupSVN *>(app->shell.navigator.top());
+    const auto &list = qobject_cast<SetupView *>(container->listNavigator.top())->list;
+    EXPECT_EQ(list.rowCount(), 26);
+    ASSERT_TRUE(waitFor([&] {
+        QTest::mousePress(window, Qt::LeftButton, {}, {200, 750});
+        for (int y = 700; y > 200; y -= 50)
+            QTest::mouseMove(window, {200, y}, 5);
+        QTest::mouseRelease(window, Qt::LeftButton, {}, {200, 200}, 5);
+        return list.rowCount() > 76;
+    }));
+    EXPECT_LT(list.rowCount(), 200);
 }
 
 TEST_F(SetupScreensTest, AFormWithoutANameSaysSoAndStoresNothing) {
@@ -127,7 +150,7 @@ TEST_F(SetupScreensTest, ARecordChosenWhileAFormSavesStaysOnTheScreen) {
 TEST_F(SetupScreensTest, ARowWhoseScreensAreMissingSaysSo) {
     tap("Setup Products");
     EXPECT_TRUE(sees("“Setup Products” isn't available yet."));
-    EXPECT_EQ(shell->navigator.depth(), 1);
+    EXPECT_EQ(app->shell.navigator.depth(), 1);
 }
 
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
@@ -140,9 +163,11 @@ TEST_F(SetupScreensTest, DISABLED_Pictures) {
     picture("empty-landscape", landscape);
     picture("empty-phone", phone);
     window->resize(landscape);
-    for (const char *name : {"Baby plan", "Bridal fair", "Engaged 2027", "Family", "First session", "Newborn",
-                             "A name of sixty characters, as some studios like to write them", "<b>Wedding</b> 2026"})
-        stored(QString("INSERT INTO tbltags (TagID, StudioID, TagName, TagDescription) SELECT IFNULL(MAX(TagID), 0) + 1, "
+    for (const char *name :
+         {"Baby plan", "Bridal fair", "Engaged 2027", "Family", "First session", "Newborn",
+          "A name of sixty characters, as some studios like to write them", "<b>Wedding</b> 2026"})
+        stored(QString("INSERT INTO tbltags (TagID, StudioID, TagName, TagDescription) SELECT "
+                       "IFNULL(MAX(TagID), 0) + 1, "
                        "'kestrow', '%1', 'Families with a session in the first two weeks' FROM tbltags")
                    .arg(name));
     tap("Search tags");

@@ -1,5 +1,5 @@
-#include "records/addressbook/Tag.h"
 #include "ui/navigation/ViewNavigator.h"
+#include "records/addressbook/Tag.h"
 
 #include <gtest/gtest.h>
 

@@ -41,7 +41,8 @@ const std::vector<Action> &rows() {
 QVariantList DetailSetupView::actions() const {
     QVariantList actions;
     for (const Action &row : rows())
-        actions.append(QVariantMap{{"type", row.type}, {"name", row.name}, {"details", row.details}, {"icon", row.icon}});
+        actions.append(QVariantMap{
+            {"type", row.type}, {"name", row.name}, {"details", row.details}, {"icon", row.icon}});
     return actions;
 }
 

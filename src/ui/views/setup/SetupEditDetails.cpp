@@ -15,7 +15,9 @@ QString Record::*textMember(const Record &record, const SetupKind::Field &field)
 
 } // namespace
 
-QString setupText(const Record &record, const SetupKind::Field &field) { return record.*textMember(record, field); }
+QString setupText(const Record &record, const SetupKind::Field &field) {
+    return record.*textMember(record, field);
+}
 
 SetupEditDetails::SetupEditDetails(SetupSVN &container, const RecordPtr &record)
     : m_container(container)
@@ -28,7 +30,8 @@ QString SetupEditDetails::title() const {
 QVariantList SetupEditDetails::fields() const {
     QVariantList fields;
     for (const SetupKind::Field &field : m_container.kind.fields)
-        fields.append(QVariantMap{{"label", field.label}, {"text", setupText(*m_record, field)}, {"isLong", field.isLong}});
+        fields.append(QVariantMap{
+            {"label", field.label}, {"text", setupText(*m_record, field)}, {"isLong", field.isLong}});
     return fields;
 }
 
@@ -37,7 +40,8 @@ void SetupEditDetails::save(const QStringList &texts) {
     if (m_saving)
         return;
     if (texts.value(0).isEmpty()) {
-        m_container.shell.popUps.open(std::make_unique<PopUpError>(QStringLiteral("Missing Fields"), kind.missingName));
+        m_container.shell.popUps.open(
+            std::make_unique<PopUpError>(QStringLiteral("Missing Fields"), kind.missingName));
         return;
     }
     // The record on the screens changes with its row, not before.
@@ -58,7 +62,8 @@ void SetupEditDetails::save(const QStringList &texts) {
     };
     item->faultCallback = [form](const QueueItemPtr &failed) {
         if (form)
-            form->setSaving(false, QStringLiteral("This couldn't be saved. %1 What you typed is still here.").arg(failed->advice));
+            form->setSaving(false, QStringLiteral("This couldn't be saved. %1 What you typed is still here.")
+                                       .arg(failed->advice));
     };
     setSaving(true);
     kind.writeCache(m_container.shell.application)->updateItem(item);

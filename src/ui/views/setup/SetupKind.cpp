@@ -16,7 +16,8 @@ RecordPtr make() {
 
 template <class Cache>
 std::unique_ptr<BaseDbCache> makeCache(const KestrowMobilePOS &application) {
-    return std::make_unique<Cache>(application.dbConn, application.studio, nullptr, nullptr, application.isDebug);
+    return std::make_unique<Cache>(application.dbConn, application.studio, nullptr, nullptr,
+                                   application.isDebug);
 }
 
 const std::vector<SetupKind> &kinds() {
@@ -85,6 +86,7 @@ const std::vector<SetupKind> &kinds() {
 } // namespace
 
 const SetupKind *setupKind(const QString &action) {
-    const auto found = std::ranges::find_if(kinds(), [&](const SetupKind &kind) { return action == QLatin1String(kind.action); });
+    const auto found = std::ranges::find_if(
+        kinds(), [&](const SetupKind &kind) { return action == QLatin1String(kind.action); });
     return found == kinds().end() ? nullptr : &*found;
 }

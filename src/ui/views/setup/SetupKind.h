@@ -10,8 +10,8 @@
 class BaseDbCache;
 class KestrowMobilePOS;
 
-// One list that a studio sets up once and then picks from. The setup screens are one pattern; this is all that
-// distinguishes the list of tags from that of date types.
+// One list that a studio sets up once and then picks from. The setup screens are one pattern; this is all
+// that distinguishes the list of tags from that of date types.
 struct SetupKind {
     struct Field {
         const char *name; // in the record's table
@@ -19,12 +19,12 @@ struct SetupKind {
         bool isLong = false; // a text of several lines
     };
 
-    const char *action;     // the row of the setup menu that opens it
-    const char *container;  // the names of its screens
+    const char *action;    // the row of the setup menu that opens it
+    const char *container; // the names of its screens
     QString title;
-    QString one, many;      // what the user calls the records
+    QString one, many; // what the user calls the records
     QString newTitle, editTitle;
-    QString missingName;    // the message when the name is empty
+    QString missingName; // the message when the name is empty
     QString deleteTitle, deleteQuestion;
     QString deletePageView;
     std::vector<Field> fields; // of the form, the name first, and of the details

@@ -32,4 +32,6 @@ void SetupSVN::setListOpen(bool open) {
     emit listOpenChanged();
 }
 
-void SetupSVN::refreshBrowser() { m_list->searchDataGrid(); }
+void SetupSVN::refreshBrowser() {
+    m_list->searchDataGrid();
+}

@@ -70,13 +70,22 @@ Rectangle {
         padding: 1
         modal: true
         focus: true
-        readonly property bool wanted: screen.view.listOpen && !screen.landscape
-        onWantedChanged: wanted ? open() : close()
-        onAboutToHide: screen.view.listOpen = false
+        onClosed: screen.view.listOpen = false
         background: Card {}
         contentItem: Item { clip: true }
         T.Overlay.modal: Rectangle { color: "#331f2328" }
     }
+
+    Connections {
+        target: screen.view
+        function onListOpenChanged() {
+            if (screen.view.listOpen)
+                popUp.open();
+            else
+                popUp.close();
+        }
+    }
+    onLandscapeChanged: if (landscape) popUp.close()
 
     NavigatorView {
         anchors { top: bar.bottom; left: side.right; right: parent.right; bottom: parent.bottom }

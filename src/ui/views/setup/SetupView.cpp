@@ -16,9 +16,13 @@ SetupView::SetupView(SetupSVN &container)
 
 SetupView::~SetupView() = default;
 
-QString SetupView::prompt() const { return QStringLiteral("Search %1").arg(m_container.kind.many); }
+QString SetupView::prompt() const {
+    return QStringLiteral("Search %1").arg(m_container.kind.many);
+}
 
-int SetupView::chosenID() const { return m_container.shownID(); }
+int SetupView::chosenID() const {
+    return m_container.shownID();
+}
 
 void SetupView::searchDataGrid() {
     if (m_searching) {
@@ -39,21 +43,23 @@ void SetupView::searchDataGrid() {
 
 void SetupView::getPagedData(int offset) {
     m_searching = true;
-    m_cache->findByNamePaged(m_container.shell.application.studio, m_term, offset, list.limit,
-                             {this,
-                              [this](const RecordList &page) {
-                                  list.receiveResults(page);
-                                  readEnded(m_term.isEmpty() ? QStringLiteral("No %1 yet. Create the first one with New.")
-                                                                   .arg(m_container.kind.many)
-                                                             : QStringLiteral("No %1 with “%2” in the name.")
-                                                                   .arg(m_container.kind.one, m_term));
-                              },
-                              [this](const SqlError &error) { readFailed(error); }});
+    m_cache->findByNamePaged(
+        m_container.shell.application.studio, m_term, offset, list.limit,
+        {this,
+         [this](const RecordList &page) {
+             list.receiveResults(page);
+             readEnded(
+                 m_term.isEmpty()
+                     ? QStringLiteral("No %1 yet. Create the first one with New.").arg(m_container.kind.many)
+                     : QStringLiteral("No %1 with “%2” in the name.").arg(m_container.kind.one, m_term));
+         },
+         [this](const SqlError &error) { readFailed(error); }});
 }
 
 void SetupView::readFailed(const SqlError &error) {
     list.pageFailed();
-    readEnded(QStringLiteral("The %1 couldn't be read. %2").arg(m_container.kind.many, error.advice()).trimmed());
+    readEnded(
+        QStringLiteral("The %1 couldn't be read. %2").arg(m_container.kind.many, error.advice()).trimmed());
 }
 
 void SetupView::readEnded(const QString &emptyText) {

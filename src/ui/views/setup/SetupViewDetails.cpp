@@ -27,9 +27,13 @@ QVariantList SetupViewDetails::rows() const {
     return rows;
 }
 
-QString SetupViewDetails::kindName() const { return m_container.kind.one; }
+QString SetupViewDetails::kindName() const {
+    return m_container.kind.one;
+}
 
-void SetupViewDetails::showList() { m_container.setListOpen(true); }
+void SetupViewDetails::showList() {
+    m_container.setListOpen(true);
+}
 
 void SetupViewDetails::createNew() {
     navigator()->push(std::make_unique<SetupEditDetails>(m_container, m_container.kind.makeRecord()));
@@ -43,12 +47,14 @@ void SetupViewDetails::edit() {
 void SetupViewDetails::remove() {
     if (!m_record || m_deleting)
         return;
-    auto question = std::make_unique<PopUpYesNo>(m_container.kind.deleteTitle, m_container.kind.deleteQuestion);
+    auto question =
+        std::make_unique<PopUpYesNo>(m_container.kind.deleteTitle, m_container.kind.deleteQuestion);
     question->destructive = true;
-    connect(m_container.shell.popUps.open(std::move(question)), &PopUp::clicked, this, [this](const QString &type) {
-        if (type == PopUpYesNoEvent::YES_CLICK)
-            deleteRecord();
-    });
+    connect(m_container.shell.popUps.open(std::move(question)), &PopUp::clicked, this,
+            [this](const QString &type) {
+                if (type == PopUpYesNoEvent::YES_CLICK)
+                    deleteRecord();
+            });
 }
 
 void SetupViewDetails::deleteRecord() {
@@ -70,7 +76,9 @@ void SetupViewDetails::deleteRecord() {
     };
     item->faultCallback = [pane](const QueueItemPtr &failed) {
         if (pane)
-            pane->setDeleting(false, QStringLiteral("This %1 couldn't be deleted. %2").arg(pane->kindName(), failed->advice));
+            pane->setDeleting(
+                false,
+                QStringLiteral("This %1 couldn't be deleted. %2").arg(pane->kindName(), failed->advice));
     };
     setDeleting(true);
     m_container.kind.writeCache(m_container.shell.application)->updateItem(item);
