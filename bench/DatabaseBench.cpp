@@ -7,7 +7,8 @@
 #include <benchmark/benchmark.h>
 #include <sqlite3.h>
 
-// The app's way to its database against SQLite's C interface, which runs the same statements on the same file.
+// The app's way to its database against SQLite's C interface, which runs the same statements on the same
+// file.
 
 namespace {
 
@@ -32,8 +33,10 @@ const QString &databasePath() {
         const QByteArray fill =
             "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < " +
             QByteArray::number(Tags) +
-            ") INSERT INTO tbltags SELECT i, 'north', i % 3, CASE i % 4 WHEN 0 THEN 'Wedding ' WHEN 1 THEN 'Family ' "
-            "WHEN 2 THEN 'Newborn ' ELSE 'School ' END || i * 7919 % 100000, 'Asked for prints in ' || i % 12, "
+            ") INSERT INTO tbltags SELECT i, 'north', i % 3, CASE i % 4 WHEN 0 THEN 'Wedding ' WHEN 1 THEN "
+            "'Family ' "
+            "WHEN 2 THEN 'Newborn ' ELSE 'School ' END || i * 7919 % 100000, 'Asked for prints in ' || i % "
+            "12, "
             "'ann', 1372930205000 + i, 0, 1372930205000, 1372930205000, 'ann', 1372930205000, 0 FROM n";
         sqlite3 *database = nullptr;
         sqlite3_open(path.toUtf8().constData(), &database);
@@ -103,9 +106,9 @@ void readByIDThroughCache(benchmark::State &state) {
         int read = 0;
         for (int i = 1; i <= Reads; ++i)
             app.cache->getItemByID(app.studio, i * 7, {&app.loop, [&](const QList<TagPtr> &) {
-                                                       if (++read == Reads)
-                                                           app.loop.quit();
-                                                   }});
+                                                           if (++read == Reads)
+                                                               app.loop.quit();
+                                                       }});
         app.loop.exec();
     }
 }
@@ -130,11 +133,13 @@ void readByIDThroughDBI(benchmark::State &state) {
 void searchThroughCache(benchmark::State &state) {
     App app;
     for (auto _ : state) {
-        app.cache->getCountFindByNamePaged(app.studio, Searched, {&app.loop, [&](int count) {
-            benchmark::DoNotOptimize(count);
-            app.cache->findByNamePaged(app.studio, Searched, 0, PageSize,
-                                       {&app.loop, [&](const QList<TagPtr> &) { app.loop.quit(); }});
-        }});
+        app.cache->getCountFindByNamePaged(
+            app.studio, Searched,
+            {&app.loop, [&](int count) {
+                 benchmark::DoNotOptimize(count);
+                 app.cache->findByNamePaged(app.studio, Searched, 0, PageSize,
+                                            {&app.loop, [&](const QList<TagPtr> &) { app.loop.quit(); }});
+             }});
         app.loop.exec();
     }
 }
@@ -196,14 +201,14 @@ std::vector<Row> rowsOf(sqlite3_stmt *statement) {
     return rows;
 }
 
-void bind(sqlite3_stmt *statement, int position, std::string_view text) {
+void bindText(sqlite3_stmt *statement, int position, std::string_view text) {
     sqlite3_bind_text(statement, position, text.data(), static_cast<int>(text.size()), SQLITE_STATIC);
 }
 
 void readAllThroughSqlite(benchmark::State &state) {
     Sqlite sqlite;
     sqlite3_stmt *all = sqlite.prepare(texts().getDataText);
-    bind(all, 1, "north");
+    bindText(all, 1, "north");
     for (auto _ : state)
         benchmark::DoNotOptimize(rowsOf(all));
 }
@@ -212,7 +217,7 @@ void saveThroughSqlite(benchmark::State &state) {
     Sqlite sqlite;
     sqlite3_stmt *find = sqlite.prepare(texts().getItemByIDForUpdateText);
     sqlite3_stmt *update = sqlite.prepare(texts().updateItemText);
-    bind(find, 1, "north");
+    bindText(find, 1, "north");
     int round = 0;
     for (auto _ : state) {
         const std::string name = "Saved " + std::to_string(++round);
@@ -221,17 +226,17 @@ void saveThroughSqlite(benchmark::State &state) {
             sqlite3_bind_int(find, 2, id);
             const Row stored = rowsOf(find).front();
             sqlite3_bind_int64(update, 1, 0);
-            bind(update, 2, name);
-            bind(update, 3, "");
-            bind(update, 4, "");
+            bindText(update, 2, name);
+            bindText(update, 3, "");
+            bindText(update, 4, "");
             sqlite3_bind_int64(update, 5, 0);
             sqlite3_bind_int64(update, 6, 0);
             sqlite3_bind_int64(update, 7, stored.lastSent);
             sqlite3_bind_int64(update, 8, stored.lastReceived);
-            bind(update, 9, stored.localModifiedBy);
+            bindText(update, 9, stored.localModifiedBy);
             sqlite3_bind_int64(update, 10, stored.localModifiedOn);
             sqlite3_bind_int64(update, 11, stored.localDeletedOn);
-            bind(update, 12, stored.studio);
+            bindText(update, 12, stored.studio);
             sqlite3_bind_int(update, 13, id);
             sqlite3_step(update);
             sqlite3_reset(update);
@@ -243,7 +248,7 @@ void saveThroughSqlite(benchmark::State &state) {
 void readByIDThroughSqlite(benchmark::State &state) {
     Sqlite sqlite;
     sqlite3_stmt *byID = sqlite.prepare(texts().getItemByIDText);
-    bind(byID, 1, "north");
+    bindText(byID, 1, "north");
     for (auto _ : state) {
         for (int i = 1; i <= Reads; ++i) {
             sqlite3_bind_int(byID, 2, i * 7);
@@ -259,8 +264,8 @@ void searchThroughSqlite(benchmark::State &state) {
         sqlite.prepare(texts().findByNamePagedText + texts().nameCondition + texts().nameOrder);
     const std::string pattern = QString(u'%' + Searched + u'%').toStdString();
     for (sqlite3_stmt *statement : {count, page}) {
-        bind(statement, 1, "north");
-        bind(statement, 2, pattern);
+        bindText(statement, 1, "north");
+        bindText(statement, 2, pattern);
     }
     sqlite3_bind_int(page, 3, PageSize);
     sqlite3_bind_int(page, 4, 0);

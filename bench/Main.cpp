@@ -8,8 +8,8 @@
 
 namespace {
 
-// A benchmark is named "<work>/<way>". At the end, each way of doing a work is compared with the last way given
-// for it.
+// A benchmark is named "<work>/<way>". At the end, each way of doing a work is compared with the last way
+// given for it.
 class RatioReporter : public benchmark::ConsoleReporter {
 public:
     void ReportRuns(const std::vector<Run> &runs) override {
@@ -53,7 +53,8 @@ int main(int argc, char **argv) {
     QCoreApplication application(argc, argv);
     // Taking turns, the two sides meet the same weather.
     std::vector<char *> arguments(argv, argv + argc);
-    std::string repetitions = "--benchmark_repetitions=7", turns = "--benchmark_enable_random_interleaving=true";
+    std::string repetitions = "--benchmark_repetitions=7",
+                turns = "--benchmark_enable_random_interleaving=true";
     arguments.insert(arguments.begin() + 1, {repetitions.data(), turns.data()});
     argc = static_cast<int>(arguments.size());
     benchmark::Initialize(&argc, arguments.data());

@@ -49,10 +49,8 @@ QString platformFolder(const QString &folder, const char *onIOS) {
 
 QString openTrouble(const SqlError &error) {
     const QString advice = error.advice();
-    const QString cause =
-        advice.isEmpty() ? QStringLiteral("The studio's database can't be opened") : advice.chopped(1);
-    return cause + QStringLiteral(": nothing was changed, so please put this right or ask support for help, "
-                                  "and start the app again.");
+    return (advice.isEmpty() ? QStringLiteral("The studio's database can't be opened.") : advice) +
+           QStringLiteral(" Nothing was changed. If trying again doesn't help, please ask support.");
 }
 
 } // namespace

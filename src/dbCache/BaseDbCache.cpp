@@ -17,9 +17,9 @@ Q_LOGGING_CATEGORY(cacheTrace, "kestrow.cache", QtWarningMsg)
 BaseDbCache::BaseDbCache(std::shared_ptr<SqlConnection> connection, StudioPtr studio,
                          QueueItem::Callback callback, QueueItem::Callback faultCallback, bool debug)
     : defaultStudio(std::move(studio))
+    , callback(std::move(callback))
     , debug(debug)
     , m_session(std::make_shared<SqlSession>(std::move(connection)))
-    , m_callback(std::move(callback))
     , m_faultCallback(std::move(faultCallback)) {}
 
 BaseDbCache::~BaseDbCache() = default;
@@ -335,7 +335,7 @@ void BaseDbCache::report(const QueueItemPtr &item) {
 }
 
 Async<> BaseDbCache::rewriteRows(QList<RecordPtr> rows, std::function<void()> deleteAll,
-                                std::function<void(const RecordPtr &)> insert) {
+                                 std::function<void(const RecordPtr &)> insert) {
     deleteAll();
     co_await answer();
     // A new row must not take the key of one that is about to be written back.

@@ -19,7 +19,8 @@ class BaseDbCache : public QObject {
     Q_OBJECT
 
 public:
-    // `callback` and `faultCallback` hear of every write of this cache, besides the item's own callbacks.
+    // `faultCallback` hears of every write that failed, before the item's own does. `callback` is for the few
+    // kinds that report their writes there instead of to the item.
     BaseDbCache(std::shared_ptr<SqlConnection> connection, StudioPtr studio,
                 QueueItem::Callback callback = {}, QueueItem::Callback faultCallback = {}, bool debug = true);
     ~BaseDbCache() override;
@@ -54,7 +55,8 @@ protected:
 
     // What a kind adds. After a row has taken the service's ID, the rows that refer to it follow:
     virtual Async<> repointReferences(int localID, int id);
-    // The rows that a record owns are read with it, and written again with each save:
+    // The rows that a record owns are read with it, and written again with each save. They may still stand
+    // under the ID of `item->prevObject`:
     virtual Async<> readOwnedRows(const RecordPtr &record);
     virtual Async<> writeOwnedRows(const QueueItemPtr &item);
     // and some kinds keep a report of the fault with the record.
@@ -80,11 +82,12 @@ protected:
 
     // Replaces the rows of one kind that a record owns. `deleteAll` and `insert` issue one statement each.
     Async<> rewriteRows(QList<RecordPtr> rows, std::function<void()> deleteAll,
-                       std::function<void(const RecordPtr &)> insert);
+                        std::function<void(const RecordPtr &)> insert);
     // Gives a record the ID of the row just inserted; a fault takes it back.
     void giveID(const RecordPtr &record, qint64 id);
 
     StudioPtr defaultStudio;
+    const QueueItem::Callback callback;
     const bool debug;
 
 private:
@@ -136,7 +139,6 @@ private:
     Async<> transaction(void (SqlSession::*change)(SqlConnection::Handler));
 
     const std::shared_ptr<SqlSession> m_session;
-    const QueueItem::Callback m_callback;
     const QueueItem::Callback m_faultCallback;
 
     std::deque<RequestPtr> m_line; // not started yet

@@ -126,7 +126,8 @@ private:
         .toRead = [](Record &record, Member member) -> Record & {
             return Look::toRead(in<Holder>(record, member));
         },
-        .points = [](const Record &record, Member member) { return Look::points(in<Holder>(record, member)); },
+        .points = [](const Record &record,
+                     Member member) { return Look::points(in<Holder>(record, member)); },
     };
 
     Member m_member;

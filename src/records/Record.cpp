@@ -17,6 +17,8 @@ template <class... Cases>
 struct Overloaded : Cases... {
     using Cases::operator()...;
 };
+template <class... Cases>
+Overloaded(Cases...) -> Overloaded<Cases...>;
 
 // A list's values as texts.
 QStringList textsOf(const Record &record, const Field &field) {
@@ -30,27 +32,26 @@ QStringList textsOf(const Record &record, const Field &field) {
 
 // A field's value as the service's XML and the text form show it.
 QString textOf(const Record &record, const Field &field) {
-    return std::visit(
-        Overloaded{
-            [&](int Record::*member) { return numbers::toText(qint64(record.*member)); },
-            [&](qint64 Record::*member) { return numbers::toText(record.*member); },
-            [&](double Record::*member) { return numbers::toText(record.*member); },
-            [&](bool Record::*member) {
-                if (field.rules.numberFlag)
-                    return record.*member ? QStringLiteral("1") : QStringLiteral("0");
-                return record.*member ? QStringLiteral("true") : QStringLiteral("false");
-            },
-            [&](QString Record::*member) { return record.*member; },
-            [&](const Nested &nested) {
-                const QList<RecordPtr> inner = nested.shown(record);
-                if (nested.list)
-                    return QString::number(inner.size());
-                return inner.isEmpty() ? QString() : inner.first()->toString();
-            },
-            [](const Special &) { return QString(); },
-            [&](auto) { return textsOf(record, field).join(QLatin1Char(',')); },
-        },
-        field.member);
+    return std::visit(Overloaded{
+                          [&](int Record::*member) { return numbers::toText(qint64(record.*member)); },
+                          [&](qint64 Record::*member) { return numbers::toText(record.*member); },
+                          [&](double Record::*member) { return numbers::toText(record.*member); },
+                          [&](bool Record::*member) {
+                              if (field.rules.numberFlag)
+                                  return record.*member ? QStringLiteral("1") : QStringLiteral("0");
+                              return record.*member ? QStringLiteral("true") : QStringLiteral("false");
+                          },
+                          [&](QString Record::*member) { return record.*member; },
+                          [&](const Nested &nested) {
+                              const QList<RecordPtr> inner = nested.shown(record);
+                              if (nested.list)
+                                  return QString::number(inner.size());
+                              return inner.isEmpty() ? QString() : inner.first()->toString();
+                          },
+                          [](const Special &) { return QString(); },
+                          [&](auto) { return textsOf(record, field).join(QLatin1Char(',')); },
+                      },
+                      field.member);
 }
 
 QList<int> numbersIn(const QString &text) {
@@ -70,42 +71,23 @@ QStringList textsIn(XmlElement list, bool entities) {
     return texts;
 }
 
-bool isSame(const char *a, const char *b) {
-    for (; *a == *b; ++a, ++b)
-        if (!*a)
-            return true;
-    return false;
-}
-
-// Nearly all elements hold a plain text, so this is where the time of a download goes.
-void readText(Record &record, const Field &field, std::string_view utf8) {
-    std::visit(Overloaded{
-                   [&](int Record::*member) { record.*member = numbers::toInt(utf8); },
-                   [&](qint64 Record::*member) { record.*member = numbers::toInt64(utf8); },
-                   [&](double Record::*member) { record.*member = numbers::toDouble(utf8); },
-                   [&](bool Record::*member) {
-                       const bool set = utf8 == (field.rules.numberFlag ? "1" : "true");
-                       const bool keeps =
-                           field.rules.onlySets || (field.rules.keepUnlessSaid && utf8 != "false");
-                       if (set || !keeps)
-                           record.*member = set;
-                   },
-                   [&](QString Record::*member) {
-                       if (utf8.empty())
-                           (record.*member).clear();
-                       else
-                           record.*member = xml::text(utf8);
-                   },
-                   [](const auto &) {},
-               },
-               field.member);
-}
-
 void readElement(Record &record, const Field &field, XmlElement element) {
     std::string joined;
+    const auto bytes = [&] { return xml::bytes(element, joined); };
     std::visit(Overloaded{
                    [&](int Record::*member) {
-                       record.*member = numbers::leadingInt(xml::bytes(element, joined));
+                       record.*member =
+                           field.rules.leadingNumber ? numbers::leadingInt(bytes()) : numbers::toInt(bytes());
+                   },
+                   [&](qint64 Record::*member) { record.*member = numbers::toInt64(bytes()); },
+                   [&](double Record::*member) { record.*member = numbers::toDouble(bytes()); },
+                   [&](bool Record::*member) {
+                       const std::string_view text = bytes();
+                       const bool set = text == (field.rules.numberFlag ? "1" : "true");
+                       const bool keeps =
+                           field.rules.onlySets || (field.rules.keepUnlessSaid && text != "false");
+                       if (set || !keeps)
+                           record.*member = set;
                    },
                    [&](QString Record::*member) {
                        const bool takesMarkup = field.rules.markup && xml::hasChildElements(element);
@@ -146,7 +128,6 @@ void readElement(Record &record, const Field &field, XmlElement element) {
                        if (element)
                            special.read(record, element);
                    },
-                   [](const auto &) {},
                },
                field.member);
 }
@@ -292,16 +273,16 @@ SqlValue columnValue(const Record &record, const Field &field) {
 }
 
 std::vector<Element> elementsOf(const std::vector<Field> &fields) {
+    const auto reads = [&](std::string_view name) {
+        return std::ranges::any_of(
+            fields, [&](const Field &field) { return field.isRead() && name == field.element(); });
+    };
     std::vector<Element> elements;
-    for (size_t i = 0; i < fields.size(); ++i) {
-        const char *const name = fields[i].element();
-        if (fields[i].isRead()) for (auto &e : elements) if (!strcmp(e.name, name) && e.field >= 0) fprintf(stderr, "DUP %s\n", name);
-        if (fields[i].isRead() ||
-            (fields[i].isWritten() && std::ranges::none_of(fields, [&](const Field &other) {
-                 return other.isRead() && std::strcmp(other.element(), name) == 0;
-             })))
-            elements.push_back({name, fields[i].isRead() ? static_cast<int>(i) : -1, fields[i].isText()});
-    }
+    for (size_t i = 0; i < fields.size(); ++i)
+        if (fields[i].isRead())
+            elements.push_back({fields[i].element(), static_cast<int>(i)});
+        else if (fields[i].isWritten() && !reads(fields[i].element()))
+            elements.push_back({fields[i].element(), -1});
     return elements;
 }
 
@@ -343,25 +324,18 @@ void Record::readXMLData(XmlElement element) {
         return;
     const RecordTable &described = table();
     const std::vector<Element> &known = described.elements;
-    std::string joined;
-    const auto read = [&](const Element &element, XmlElement from) {
-        if (element.field < 0)
-            return;
-        const Field &field = described.fields[static_cast<size_t>(element.field)];
-        if (element.isText)
-            readText(*this, field, xml::bytes(from, joined));
-        else
-            readElement(*this, field, from);
+    const auto read = [&](const Element &known, XmlElement from) {
+        if (known.field >= 0)
+            readElement(*this, described.fields[static_cast<size_t>(known.field)], from);
     };
-    // The service writes its elements in the order of the table, so the one expected is nearly always the next.
-    // Of several with one name, the first counts.
+    // The service writes its elements in the order of the table, so the one expected is nearly always the
+    // next. Of several with one name, the first counts.
     std::bitset<RecordTable::MostElements> found;
     size_t expected = 0;
     for (XmlElement child = element.first_child(); xml::exists(child); child = child.next_sibling()) {
         const char *const name = child.name();
-        if (expected == known.size() || !isSame(name, known[expected].name)) {
-            const auto match =
-                std::ranges::find_if(known, [&](const Element &other) { return isSame(name, other.name); });
+        if (expected == known.size() || std::strcmp(name, known[expected].name) != 0) {
+            const auto match = std::ranges::find(known, std::string_view(name), &Element::name);
             if (match == known.end())
                 continue;
             expected = static_cast<size_t>(match - known.begin());
@@ -401,7 +375,16 @@ void Record::writeXMLData(XmlElement parent) const {
     XmlElement element = parent.child(name.constData());
     if (!element)
         element = parent.append_child(name.constData());
-    addFields(element, described.few);
+    for (const QByteArray &field : described.few) {
+        const auto *nested = std::get_if<Nested>(&described.field(field)->member);
+        if (!nested) {
+            addFields(element, {field});
+            continue;
+        }
+        const XmlElement wrapper = element.append_child(field.constData());
+        for (const RecordPtr &inner : nested->shown(*this))
+            inner->writeXMLData(wrapper);
+    }
 }
 
 void Record::addFields(XmlElement element, const QByteArrayList &names) const {
@@ -421,7 +404,9 @@ void Record::copyFields(const Record &other, const QByteArrayList &names) {
                        field->member);
 }
 
-QString Record::toString() const { return textWith(table().text); }
+QString Record::toString() const {
+    return textWith(table().text);
+}
 
 QString Record::textWith(const QByteArrayList &names) const {
     const RecordTable &described = table();

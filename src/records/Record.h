@@ -38,7 +38,7 @@ public:
     // The record as the service's XML: a document of its own, or a child of another element.
     XmlDocument toXML() const;
     virtual XmlElement addXML(XmlElement parent) const;
-    // Writes a few of the fields into a child named after the record and its ID.
+    // Writes a few of the fields into a child named after the record and its ID; nested records do the same.
     void writeXMLData(XmlElement parent) const;
 
     // One line for traces; never with a credential.
@@ -109,8 +109,8 @@ QList<std::shared_ptr<R>> recordsOf(const SqlRows *rows) {
     return records;
 }
 
-// The records of an answer: those of the parent's children that bear the name. Each is let go as soon as it is
-// read, so the memory of a large answer passes over to its records.
+// The records of an answer: those of the parent's children that bear the name. Each is let go as soon as it
+// is read, so the memory of a large answer passes over to its records.
 template <class R>
 QList<std::shared_ptr<R>> recordsOf(XmlElement parent, const char *name) {
     QList<std::shared_ptr<R>> records;

@@ -40,8 +40,9 @@ struct Special {
 // record's XML has its elements. The column of a nested record is the one with its ID; the rest of it is read
 // from the same row.
 struct Field {
-    using Member = std::variant<int Record::*, qint64 Record::*, double Record::*, bool Record::*,
-                                QString Record::*, QStringList Record::*, QList<int> Record::*, Nested, Special>;
+    using Member =
+        std::variant<int Record::*, qint64 Record::*, double Record::*, bool Record::*, QString Record::*,
+                     QStringList Record::*, QList<int> Record::*, Nested, Special>;
 
     template <class R, class Value>
     Field(Value R::*member, const char *name, const char *column = nullptr, Xml xml = Xml::InOut,
@@ -57,17 +58,12 @@ struct Field {
         : member(Special{read, write})
         , name(element)
         , column(nullptr)
-        , xml(!write ? Xml::In : !read ? Xml::Out : Xml::InOut) {}
+        , xml(!write  ? Xml::In
+              : !read ? Xml::Out
+                      : Xml::InOut) {}
 
     const char *element() const { return rules.element ? rules.element : name; }
     bool isRead() const { return xml == Xml::InOut || xml == Xml::In; }
-    // Whether it takes an element's text as it stands.
-    bool isText() const {
-        const bool isPlain = !std::holds_alternative<QStringList Record::*>(member) &&
-                             !std::holds_alternative<QList<int> Record::*>(member) &&
-                             !std::holds_alternative<Nested>(member) && !std::holds_alternative<Special>(member);
-        return isPlain && !rules.markup && !rules.entities && !rules.leadingNumber;
-    }
     bool isWritten() const { return xml == Xml::InOut || xml == Xml::Out; }
 
     Member member;
@@ -108,7 +104,6 @@ struct TimeMember {
 struct Element {
     const char *name;
     int field; // its place in the table, or -1
-    bool isText;
 };
 std::vector<Element> elementsOf(const std::vector<Field> &fields);
 
@@ -119,13 +114,13 @@ struct RecordTable {
     const char *name; // of the class and of its XML element
     std::vector<Field> fields;
     std::vector<Element> elements = elementsOf(fields);
-    QByteArrayList text = {};  // the fields of the text form, in order
-    QByteArrayList few = {};   // the fields that writeXMLData writes
+    QByteArrayList text = {};      // the fields of the text form, in order
+    QByteArrayList few = {};       // the fields that writeXMLData writes
     const char *fewName = nullptr; // when their element isn't named after the record
-    IDMember id = {};          // holds the record's own ID
-    IDMember localID = {};     // holds the ID that it had on the device
-    const char *idPrefix = ""; // in front of the ID in the attribute "id"
-    bool idAttribute = true;   // whether there is that attribute
+    IDMember id = {};              // holds the record's own ID
+    IDMember localID = {};         // holds the ID that it had on the device
+    const char *idPrefix = "";     // in front of the ID in the attribute "id"
+    bool idAttribute = true;       // whether there is that attribute
     const char *textBrackets = "[]";
     bool tracksChanges = true; // whether a row says by its two times if the device holds a newer change
     TimeMember modifiedOn = {};

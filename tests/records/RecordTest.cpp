@@ -45,7 +45,8 @@ TEST(RecordTest, XMLBringsTheRecordBack) {
 TEST(RecordTest, AnAbsentElementBlanksItsFieldWhateverTheOrder) {
     Tag tag = newborn();
     tag.readXMLData(
-        XmlDocument::parse(QByteArray("<Tag><name>A</name><extra/><tagID>7</tagID></Tag>")).root());
+        XmlDocument::parse(QByteArray("<Tag><name>A</name><extra/><tagID>7</tagID><name>B</name></Tag>"))
+            .root());
     EXPECT_EQ(tag.name, "A");
     EXPECT_EQ(tag.tagID, 7);
     EXPECT_EQ(tag.description, "");

@@ -3,9 +3,9 @@
 #include "testing/TestDevice.h"
 
 #include <QDeadlineTimer>
+#include <QDir>
 #include <QEventLoop>
 #include <QFile>
-#include <QDir>
 #include <QFileInfo>
 #include <QThread>
 
@@ -45,4 +45,6 @@ QString Database::value(const QString &text, const QList<SqlValue> &values) {
     return answer.rows ? (*answer.rows)[0].text(0) : QString();
 }
 
-QString TestDevice::installFolder() const { return QFileInfo(QStringLiteral(KESTROW_SEED)).dir().filePath(".."); }
+QString TestDevice::installFolder() const {
+    return QFileInfo(QStringLiteral(KESTROW_SEED)).dir().filePath("..");
+}

@@ -210,19 +210,20 @@ private:
 
     static void copyRow(sqlite3_stmt *statement, int columns, SqlRows &rows) {
         for (int column = 0; column < columns; ++column) {
-            switch (sqlite3_column_type(statement, column)) {
+            sqlite3_value *value = sqlite3_column_value(statement, column);
+            switch (sqlite3_value_type(value)) {
             case SQLITE_INTEGER:
-                rows.addInteger(sqlite3_column_int64(statement, column));
+                rows.addInteger(sqlite3_value_int64(value));
                 break;
             case SQLITE_FLOAT:
-                rows.addReal(sqlite3_column_double(statement, column));
+                rows.addReal(sqlite3_value_double(value));
                 break;
             case SQLITE_NULL:
                 rows.addNull();
                 break;
             default: {
-                const auto *text = reinterpret_cast<const char *>(sqlite3_column_text(statement, column));
-                rows.addText({text, static_cast<size_t>(sqlite3_column_bytes(statement, column))});
+                const auto *text = reinterpret_cast<const char *>(sqlite3_value_text(value));
+                rows.addText({text, static_cast<size_t>(sqlite3_value_bytes(value))});
             }
             }
         }

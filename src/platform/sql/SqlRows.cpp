@@ -15,11 +15,18 @@ bool sameName(std::string_view a, std::string_view b) {
 
 SqlRows::SqlRows(std::vector<std::string> columnNames)
     : m_columns(std::move(columnNames))
-    , m_sameName(m_columns.size(), -1) {
+    , m_sameName(m_columns.size(), -1)
+    , m_blocks(1) {
     for (size_t i = 0; i < m_columns.size(); ++i)
         for (size_t next = i + 1; next < m_columns.size() && m_sameName[i] < 0; ++next)
             if (sameName(m_columns[i], m_columns[next]))
                 m_sameName[i] = static_cast<int>(next);
+}
+
+int SqlRows::count() const {
+    if (m_columns.empty())
+        return 0;
+    return static_cast<int>((m_blocks.size() - 1) * RowsPerBlock + m_blocks.back().size() / m_columns.size());
 }
 
 int SqlRows::column(std::string_view name) const {
@@ -34,30 +41,10 @@ const std::vector<int> &SqlRows::places(const void *reader,
     return known != m_places.end() ? known->second : m_places.emplace(reader, find()).first->second;
 }
 
-void SqlRows::addInteger(int64_t value) {
-    Cell &cell = m_cells.emplace_back();
-    cell.integer = value;
-    cell.kind = Kind::Integer;
-}
-
-void SqlRows::addReal(double value) {
-    Cell &cell = m_cells.emplace_back();
-    cell.real = value;
-    cell.kind = Kind::Real;
-}
-
-void SqlRows::addText(std::string_view utf8) {
-    Cell &cell = m_cells.emplace_back();
-    cell.offset = m_texts.size();
-    cell.size = static_cast<uint32_t>(utf8.size());
-    cell.kind = Kind::Text;
-    m_texts += utf8;
-}
-
 const SqlRows::Cell &SqlRow::cell(int column) const {
-    static const SqlRows::Cell missing;
+    static const SqlRows::Cell missing{};
     for (; column >= 0; column = m_rows->m_sameName[static_cast<size_t>(column)]) {
-        const SqlRows::Cell &cell = m_rows->m_cells[m_first + static_cast<size_t>(column)];
+        const SqlRows::Cell &cell = m_cells[column];
         if (cell.kind != SqlRows::Kind::Null)
             return cell;
     }

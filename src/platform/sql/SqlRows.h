@@ -11,12 +11,12 @@
 
 class SqlRow;
 
-// The rows that a statement returned, copied out of the database in one block.
+// The rows that a statement returned, copied out of the database.
 class SqlRows {
 public:
     explicit SqlRows(std::vector<std::string> columnNames);
 
-    int count() const { return m_columns.empty() ? 0 : static_cast<int>(m_cells.size() / m_columns.size()); }
+    int count() const;
     SqlRow operator[](int index) const;
 
     // The position of the first column of that name, in any letter case; -1 when there is none.
@@ -27,10 +27,13 @@ public:
     const std::vector<int> &places(const void *reader, const std::function<std::vector<int>()> &find) const;
 
     // Filled by the connection, one value after another, row after row.
-    void addNull() { m_cells.push_back({}); }
-    void addInteger(int64_t value);
-    void addReal(double value);
-    void addText(std::string_view utf8);
+    void addNull() { add({}); }
+    void addInteger(int64_t value) { add({.integer = value, .kind = Kind::Integer}); }
+    void addReal(double value) { add({.real = value, .kind = Kind::Real}); }
+    void addText(std::string_view utf8) {
+        add({.offset = m_texts.size(), .size = static_cast<uint32_t>(utf8.size()), .kind = Kind::Text});
+        m_texts += utf8;
+    }
 
 private:
     friend class SqlRow;
@@ -45,9 +48,18 @@ private:
         Kind kind = Kind::Null;
     };
 
+    // One vector for all rows would copy them again and again as it grows.
+    static constexpr size_t RowsPerBlock = 512;
+    void add(Cell cell) {
+        const size_t full = RowsPerBlock * m_columns.size();
+        if (m_blocks.back().size() == full)
+            m_blocks.emplace_back().reserve(full);
+        m_blocks.back().push_back(cell);
+    }
+
     std::vector<std::string> m_columns;
     std::vector<int> m_sameName; // the next column of the same name, or -1
-    std::vector<Cell> m_cells;
+    std::vector<std::vector<Cell>> m_blocks;
     std::string m_texts;
     mutable std::map<const void *, std::vector<int>> m_places;
 };
@@ -56,9 +68,9 @@ private:
 // survives a join that found nothing. A missing column and NULL read as 0 and "".
 class SqlRow {
 public:
-    SqlRow(const SqlRows &rows, size_t firstCell)
+    SqlRow(const SqlRows &rows, const SqlRows::Cell *cells)
         : m_rows(&rows)
-        , m_first(firstCell) {}
+        , m_cells(cells) {}
 
     const SqlRows &rows() const { return *m_rows; }
 
@@ -66,7 +78,7 @@ public:
     int64_t integer(int column) const;
     double real(int column) const;
     QString text(int column) const;
-    // The text as it lies in the block; only for columns that hold text.
+    // The text as it lies here; only for columns that hold text.
     std::string_view bytes(int column) const;
 
     bool isNull(std::string_view name) const { return isNull(m_rows->column(name)); }
@@ -78,9 +90,10 @@ private:
     const SqlRows::Cell &cell(int column) const;
 
     const SqlRows *m_rows;
-    size_t m_first;
+    const SqlRows::Cell *m_cells;
 };
 
 inline SqlRow SqlRows::operator[](int index) const {
-    return {*this, static_cast<size_t>(index) * m_columns.size()};
+    const auto row = static_cast<size_t>(index);
+    return {*this, &m_blocks[row / RowsPerBlock][row % RowsPerBlock * m_columns.size()]};
 }

@@ -45,8 +45,6 @@ double toDouble(std::string_view text) {
 }
 
 qint64 toInt64(std::string_view text) {
-    if (text.size() == 1 && text[0] >= '0' && text[0] <= '9')
-        return text[0] - '0';
     qint64 whole = 0;
     if (read(text, whole))
         return whole;

@@ -184,13 +184,12 @@ void User::fromDB(const SqlRow &row) {
 void User::readXMLData(XmlElement element) {
     const qsizetype known = userRelationships.size();
     Record::readXMLData(element);
-    if (userRelationships.size() == known)
-        return;
     QSet<int> ids;
-    userRelationships.removeIf([&, index = 0](const UserRelationshipTypePtr &relation) mutable {
-        const bool isNew = !ids.contains(relation->userRelationshipID);
+    qsizetype place = 0;
+    userRelationships.removeIf([&](const UserRelationshipTypePtr &relation) {
+        const bool isRepeated = ids.contains(relation->userRelationshipID);
         ids.insert(relation->userRelationshipID);
-        return index++ >= known && !isNew;
+        return place++ >= known && isRepeated;
     });
 }
 

@@ -11,18 +11,11 @@ const RecordTable &UserDate::describe() {
                 {&UserDate::userDateID, "userDateID", "UserDateID"},
                 {&UserDate::userID, "userID", "UserID"},
                 {&UserDate::timestamp, "timestamp", "UserDateTimeStamp"},
-                {&UserDate::type, "type", nullptr, Xml::InOut, {.element = "DateType"}},
+                {&UserDate::type, "type", "DateTypeID", Xml::InOut, {.element = "DateType"}},
             },
         .few = {"userDateID", "userID", "timestamp", "type"},
         .id = &UserDate::userDateID,
         .tracksChanges = false,
     };
     return table;
-}
-
-// The row is joined with that of the kind.
-void UserDate::fromDB(const SqlRow &row) {
-    Record::fromDB(row);
-    type = std::make_shared<DateType>();
-    type->fromDB(row);
 }

@@ -9,8 +9,6 @@ struct DateType;
 struct UserDate : RecordOf<UserDate> {
     static const RecordTable &describe();
 
-    void fromDB(const SqlRow &row) override;
-
     int userDateID = 0;
     int userID = 0;
     qint64 timestamp = 0; // in milliseconds since 1970

@@ -61,7 +61,11 @@ const RecordTable &Session::describe() {
                 {&Session::canceledReason, "canceledReason", "CanceledReason"},
                 {&Session::confirmed, "confirmed", "Confirmed"},
                 {&Session::overrideConflict, "overrideConflict", "OverrideConflict"},
-                {&Session::sessionXML, "sessionXML", "SessionXML", Xml::InOut, {.markup = true}},
+                {&Session::sessionXML,
+                 "sessionXML",
+                 "SessionXML",
+                 Xml::InOut,
+                 {.markup = true, .asElement = true}},
                 {&Session::sessionTypes, "sessionTypes", nullptr, Xml::InOut, afresh("SessionTypes")},
                 {&Session::photographers, "photographers", nullptr, Xml::InOut, afresh("Photographers")},
                 {&Session::assistants, "assistants", nullptr, Xml::InOut, afresh("Assistants")},
@@ -120,15 +124,6 @@ XmlElement Session::addXML(XmlElement parent) const {
     for (const auto &text : Recurrence)
         if ((this->*text.member).isNull())
             element.child(text.element).text().set("null");
-
-    // The service gets its markup back as the element that it was, and any other text inside such an element.
-    XmlElement extension = element.child("sessionXML");
-    const XmlDocument markup = XmlDocument::parse(sessionXML);
-    const bool isElement = std::string_view(markup.root().name()) == extension.name();
-    if (isElement)
-        element.insert_copy_before(markup.root(), extension);
-    if (isElement || sessionXML.isEmpty())
-        element.remove_child(extension);
     return element;
 }
 

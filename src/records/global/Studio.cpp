@@ -3,27 +3,16 @@
 #include "records/RecordTable.h"
 
 const RecordTable &Studio::describe() {
+    // Nobody edits a studio on the device, so what its row says of local changes doesn't count.
+    static const FieldRules unread{.unread = true};
     static const RecordTable table{
         .name = "Studio",
         .fields =
             {
                 {&Studio::localStudioID, "localStudioID", "StudioID", Xml::No},
-                // Nobody edits a studio on the device, so what its row says of local changes doesn't count.
-                {&Studio::localModifiedBy,
-                 "localModifiedBy",
-                 "StudioLocalLastModifiedBy",
-                 Xml::No,
-                 {.unread = true}},
-                {&Studio::localModifiedOn,
-                 "localModifiedOn",
-                 "StudioLocalLastModifiedOn",
-                 Xml::No,
-                 {.unread = true}},
-                {&Studio::localDeletedOn,
-                 "localDeletedOn",
-                 "StudioLocalDeletedOn",
-                 Xml::No,
-                 {.unread = true}},
+                {&Studio::localModifiedBy, "localModifiedBy", "StudioLocalLastModifiedBy", Xml::No, unread},
+                {&Studio::localModifiedOn, "localModifiedOn", "StudioLocalLastModifiedOn", Xml::No, unread},
+                {&Studio::localDeletedOn, "localDeletedOn", "StudioLocalDeletedOn", Xml::No, unread},
                 {&Studio::lastSentSynch, "lastSentSynch", "StudioLastSentSynch", Xml::No},
                 {&Studio::lastReceivedSynch, "lastReceivedSynch", "StudioLastReceivedSynch", Xml::No},
                 {&Studio::studioID, "studioID", "StudioID"},

@@ -2,7 +2,7 @@
 
 #include <QStringList>
 
-#include <ranges>
+#include <iterator>
 #include <utility>
 
 namespace {
@@ -42,7 +42,7 @@ QString StringHelper::toHtmlEntities(const QString &text) const {
 
 QString StringHelper::fromHtmlEntities(const QString &text) const {
     QString plain = text;
-    for (const auto &[character, entity] : Entities | std::views::reverse)
-        plain.replace(QLatin1String(entity), QLatin1String(character));
+    for (auto pair = std::rbegin(Entities); pair != std::rend(Entities); ++pair)
+        plain.replace(QLatin1String(pair->second), QLatin1String(pair->first));
     return plain;
 }

@@ -44,10 +44,15 @@ const RecordTable &WorkflowCategory::describe() {
                 {&WorkflowCategory::studio, "studio", nullptr, Xml::No},
                 {&WorkflowCategory::children, "children", nullptr, Xml::No},
             },
-        .text = {"studio", "categoryID", "name", "priority", "modifiedOn", "errorCode"},
+        .text = {"categoryID", "name", "priority", "modifiedOn", "errorCode"},
         .id = &WorkflowCategory::categoryID,
         .localID = &WorkflowCategory::localID,
         .idAttribute = false,
     };
     return table;
+}
+
+QString WorkflowCategory::toString() const {
+    QString text = Record::toString();
+    return text.insert(text.indexOf(u'[') + 1, QStringLiteral("studio=%1, ").arg(studio->studioName));
 }

@@ -10,6 +10,8 @@ struct Studio;
 struct WorkflowCategory : RecordOf<WorkflowCategory> {
     static const RecordTable &describe();
 
+    QString toString() const override;
+
     // What moves through a pipeline.
     static inline const QString TYP_CLIENT = QStringLiteral("clienttracking");
     static inline const QString TYP_EVENT = QStringLiteral("eventtracking");

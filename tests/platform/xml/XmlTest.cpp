@@ -31,3 +31,14 @@ TEST(XmlTest, TextInPiecesIsJoined) {
     const XmlDocument document = XmlDocument::parse(QByteArray("<a>one<!-- no --> <![CDATA[<two>]]></a>"));
     EXPECT_EQ(xml::text(document.root()).toStdString(), "one <two>");
 }
+
+TEST(XmlTest, NestingHasALimitThatNoRecordReaches) {
+    const auto parsed = [](int levels) {
+        const QByteArray deep = QByteArray("<a>").repeated(levels) + QByteArray("</a>").repeated(levels);
+        const QByteArray wide = QByteArray("<b c='1'>text</b>").repeated(1000);
+        return XmlDocument::parse("<all>" + wide + deep + wide + "</all>");
+    };
+    EXPECT_TRUE(parsed(400).root());
+    EXPECT_FALSE(parsed(600).root());
+    EXPECT_EQ(parsed(1'000'000).error(), "The document's elements are nested too deeply");
+}

@@ -121,12 +121,16 @@ TEST(UserTest, OddElementsAreReadByTheirOwnRules) {
     EXPECT_EQ(phones.phones[0]->regionalNumber, "1");
     EXPECT_EQ(phones.workPhone->regionalNumber, "3");
 
-    const User related =
-        read("<User><Relationships><R><userRelationshipID>4</userRelationshipID></R>"
-             "<R><userRelationshipID>4</userRelationshipID></R><R><UserRelationship><userID>1</userID>"
-             "</UserRelationship><secondaryRelation><UserRelationshipType><userID>2</userID>"
-             "</UserRelationshipType></secondaryRelation></R></Relationships></User>");
-    ASSERT_EQ(related.userRelationships.size(), 2);
+    const XmlDocument relationships = XmlDocument::parse(
+        QByteArray("<User><Relationships><R><userRelationshipID>4</userRelationshipID></R>"
+                   "<R><userRelationshipID>4</userRelationshipID></R><R><UserRelationship><userID>1</userID>"
+                   "</UserRelationship><secondaryRelation><UserRelationshipType><userID>2</userID>"
+                   "</UserRelationshipType></secondaryRelation></R></Relationships></User>"));
+    User related;
+    for (int time = 0; time < 2; ++time) {
+        related.readXMLData(relationships.root());
+        ASSERT_EQ(related.userRelationships.size(), 2);
+    }
     EXPECT_EQ(related.userRelationships[1]->secondaryRelation->userID, 2);
 }
 
@@ -149,6 +153,17 @@ TEST(UserTest, AJoinedRowNamesTheTypeAndTheOrganization) {
     ASSERT_EQ(member->organizations.size(), 1);
     EXPECT_EQ(member->organizations[0]->organization, "Choir");
     EXPECT_EQ(member->organizations[0]->user, "Lee, Ann");
+}
+
+TEST(UserDateTest, AJoinedRowBringsTheKind) {
+    Database database;
+    database.run("INSERT INTO tbldatetypes (DateTypeID, DateTypeName) VALUES (3, 'Wedding')");
+    database.run("INSERT INTO jtbluserdate (UserDateID, UserID, DateTypeID) VALUES (1, 7, 3)");
+    const SqlAnswer answer = database.run("SELECT * FROM jtbluserdate JOIN tbldatetypes USING (DateTypeID)");
+    const UserDatePtr date = recordsOf<UserDate>(answer.rows.get()).first();
+    EXPECT_EQ(date->userID, 7);
+    EXPECT_EQ(date->type->dateTypeID, 3);
+    EXPECT_EQ(date->type->name, "Wedding");
 }
 
 TEST(UserTest, CredentialsStayOutOfEveryTextButTheServices) {

@@ -1,5 +1,5 @@
-#include "records/RoundTrip.h"
 #include "records/global/Studio.h"
+#include "records/RoundTrip.h"
 #include "testing/Database.h"
 
 // Its number stands in one column for two fields.

@@ -1,6 +1,8 @@
 #include "records/workflow/Workflow.h"
 
 #include "records/RoundTrip.h"
+#include "records/addressbook/User.h"
+#include "records/global/Studio.h"
 #include "records/workflow/WorkflowCategory.h"
 
 ROUND_TRIPS(Workflow, {"Workflow", makeRecord<Workflow>, "tblworkflow"},
@@ -17,4 +19,24 @@ TEST(WorkflowCategoryTest, TheServiceWritesTheDefaultAsNumberAndTakesItAsWord) {
                      "<pipelineInfo><steps><step/></steps></pipelineInfo></WorkflowCategory>"));
     EXPECT_EQ(xml::text(pipeline.toXML().root().child("defaultPipeline")), "true");
     EXPECT_EQ(pipeline.pipelineInfo, "<pipelineInfo><steps><step/></steps></pipelineInfo>");
+}
+
+TEST(WorkflowCategoryTest, TheTextFormNamesTheStudio) {
+    WorkflowCategory pipeline;
+    pipeline.studio->studioName = "north";
+    pipeline.name = "Leads [new]";
+    EXPECT_EQ(pipeline.toString().toStdString(), "WorkflowCategory[studio=north, categoryID=0, name=Leads "
+                                                 "[new], priority=1, modifiedOn=0, errorCode=0]");
+}
+
+TEST(WorkflowTest, TheShortFormHoldsThoseOfItsRecordsAndNoPassword) {
+    Workflow order;
+    order.orderID = 5;
+    order.createdBy->userID = 7;
+    order.createdBy->password = "hunter2";
+    XmlDocument document;
+    order.writeXMLData(document.addRoot("all"));
+    const XmlElement creator = document.root().child("Workflow_5").child("createdBy").child("User_7");
+    EXPECT_EQ(xml::text(creator.child("userID")), "7");
+    EXPECT_FALSE(xml::markup(document.root()).contains("hunter2"));
 }
