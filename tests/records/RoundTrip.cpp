@@ -9,6 +9,11 @@ void PrintTo(const RoundTripKind &kind, std::ostream *out) {
     *out << kind.name;
 }
 
+std::vector<RoundTripKind> storedKinds(std::vector<RoundTripKind> kinds) {
+    std::erase_if(kinds, [](const RoundTripKind &kind) { return !kind.sqlTable; });
+    return kinds;
+}
+
 namespace {
 
 bool isPlain(const Field &field) {
@@ -69,9 +74,7 @@ TEST_P(RoundTripTest, ComesBackFromTheServicesXML) {
                [](const Field &field) { return field.isRead() && field.isWritten(); });
 }
 
-TEST_P(RoundTripTest, ComesBackFromItsRow) {
-    if (!GetParam().sqlTable)
-        GTEST_SKIP() << "not stored";
+TEST_P(RowRoundTripTest, ComesBackFromItsRow) {
     const RecordPtr record = filled(GetParam()), read = GetParam().make();
     const QJsonObject values = record->toSaved();
     QStringList columns;

@@ -23,9 +23,15 @@ RecordPtr makeRecord() {
 void PrintTo(const RoundTripKind &kind, std::ostream *out);
 
 class RoundTripTest : public testing::TestWithParam<RoundTripKind> {};
+class RowRoundTripTest : public testing::TestWithParam<RoundTripKind> {};
+
+std::vector<RoundTripKind> storedKinds(std::vector<RoundTripKind> kinds);
 
 // Adds the kinds of one area: ROUND_TRIPS(AddressBook, {"Tag", makeRecord<Tag>, "tbltags"}, ...)
 #define ROUND_TRIPS(area, ...)                                                                               \
-    INSTANTIATE_TEST_SUITE_P(area, RoundTripTest,                                                            \
-                             testing::ValuesIn(std::vector<RoundTripKind>{__VA_ARGS__}),                     \
+    ADD_ROUND_TRIPS(area, RoundTripTest, std::vector<RoundTripKind>{__VA_ARGS__});                           \
+    ADD_ROUND_TRIPS(area, RowRoundTripTest, storedKinds({__VA_ARGS__}))
+
+#define ADD_ROUND_TRIPS(area, suite, ...)                                                                    \
+    INSTANTIATE_TEST_SUITE_P(area, suite, testing::ValuesIn(__VA_ARGS__),                                    \
                              [](const auto &info) { return std::string(info.param.name); })
