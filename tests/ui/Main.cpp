@@ -1,4 +1,5 @@
 #include <QGuiApplication>
+#include <QStyleHints>
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,8 @@ int main(int argc, char **argv) {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("QT_QUICK_BACKEND", "software");
     QGuiApplication application(argc, argv);
+    // Tests tap faster than people, and mean each tap.
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(0);
     testing::InitGoogleTest(&argc, argv);
     return RUN_ALL_TESTS();
 }

@@ -39,6 +39,8 @@ TEST_F(PagedAlphaGroupedListTest, PagesGoOnUnderTheLettersOfTheOnesBefore) {
     list.updateTotalItems(1);
     list.receiveResults(page({"Cole"}));
     EXPECT_EQ(rows(), "C Cole");
+    list.receiveResults(page({"🎂 Cake", "🎉 Party"}));
+    EXPECT_EQ(rows(), "C Cole 🎂 🎂 Cake 🎉 🎉 Party");
 }
 
 TEST_F(PagedAlphaGroupedListTest, ARecordThatComesTwiceIsListedOnce) {

@@ -44,8 +44,14 @@ void ScreenTest::tap(const QString &text) {
     ASSERT_TRUE(sees(text)) << text.toStdString();
     window->grabWindow(); // lays out what has just appeared, as the next frame would
     const QQuickItem *item = find(text);
-    QTest::mouseClick(window, Qt::LeftButton, {}, item->mapToScene(item->boundingRect().center()).toPoint());
+    tap(item->mapToScene(item->boundingRect().center()).toPoint());
     QCoreApplication::processEvents();
+}
+
+void ScreenTest::tap(QPoint place) {
+    static QPointingDevice *const finger = QTest::createTouchDevice();
+    QTest::touchEvent(window, finger).press(0, place, window);
+    QTest::touchEvent(window, finger).release(0, place, window);
 }
 
 void ScreenTest::answer(const QString &button) {

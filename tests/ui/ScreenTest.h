@@ -22,6 +22,7 @@ protected:
     bool seesNot(const QString &text);
     // Taps what bears the text or the name.
     void tap(const QString &text);
+    void tap(QPoint place);
     // Presses a button of the pop-up and waits until that has gone.
     void answer(const QString &button);
     void type(const QString &text);

@@ -2,6 +2,8 @@
 #include "ui/views/setup/SetupSVN.h"
 #include "ui/views/setup/SetupView.h"
 
+#include <QScopeGuard>
+#include <QStyleHints>
 #include <QTest>
 
 namespace {
@@ -15,6 +17,18 @@ protected:
         tap("Save");
         ASSERT_TRUE(seesNot("Save"));
         ASSERT_TRUE(sees(name));
+    }
+
+    // The list that is open.
+    SetupView &pane() const {
+        const auto *container = qobject_cast<SetupSVN *>(app->shell.navigator.top());
+        return *qobject_cast<SetupView *>(container->listNavigator.top());
+    }
+    void storeTags(int count) {
+        stored(QString("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < %1) INSERT "
+                       "INTO tbltags (TagID, StudioID, TagName) SELECT i, 'kestrow', printf('Tag %06d', i) "
+                       "FROM n")
+                   .arg(count));
     }
 };
 
@@ -77,13 +91,10 @@ TEST_F(SetupScreensTest, ASearchFindsTheFirstWordAnywhereInTheName) {
 }
 
 TEST_F(SetupScreensTest, ALongListIsReadOnlyAsFarAsItIsScrolled) {
-    stored(
-        "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
-        "INSERT INTO tbltags (TagID, StudioID, TagName) SELECT i, 'kestrow', printf('Tag %06d', i) FROM n");
+    storeTags(100000);
     tap("Setup Tags");
     ASSERT_TRUE(sees("Tag 000001"));
-    const auto *container = qobject_cast<SetupSVN *>(app->shell.navigator.top());
-    const auto &list = qobject_cast<SetupView *>(container->listNavigator.top())->list;
+    const PagedAlphaGroupedList &list = pane().list;
     EXPECT_EQ(list.rowCount(), 26);
     ASSERT_TRUE(waitFor([&] {
         QTest::mousePress(window, Qt::LeftButton, {}, {200, 750});
@@ -93,6 +104,94 @@ TEST_F(SetupScreensTest, ALongListIsReadOnlyAsFarAsItIsScrolled) {
         return list.rowCount() > 76;
     }));
     EXPECT_LT(list.rowCount(), 200);
+}
+
+TEST_F(SetupScreensTest, AListScrolledToItsEndWhileItIsReadAgainStaysInOrder) {
+    storeTags(60);
+    tap("Setup Tags");
+    ASSERT_TRUE(sees("Tag 000001"));
+    pane().searchDataGrid();
+    pane().list.lastRowShown();
+    ASSERT_TRUE(waitFor([&] { return !pane().property("searching").toBool(); }));
+    stored("SELECT 1"); // comes after all reads
+    for (int row = 1; row < pane().list.rowCount(); ++row)
+        ASSERT_EQ(pane().list.record(row)->getID(), row);
+}
+
+TEST_F(SetupScreensTest, TheSecondTapOfADoubleTapDoesNothingOnTheNextScreen) {
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(400);
+    const auto restore = qScopeGuard([] { QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); });
+    start();
+    tap("Setup Tags");
+    ASSERT_TRUE(sees("New tag"));
+    const auto doubleTap = [&](const QString &next) {
+        const QPoint place(1100, 100); // of New, and of Save in the form
+        tap(place);
+        ASSERT_TRUE(sees(next));
+        window->grabWindow();
+        tap(place);
+        QTest::qWait(450);
+    };
+    doubleTap("Save");
+    EXPECT_FALSE(app->shell.popUps.current());
+    type("Family");
+    doubleTap("New tag");
+    EXPECT_FALSE(find("Save"));
+    EXPECT_TRUE(sees("Family"));
+}
+
+TEST_F(SetupScreensTest, WhatIsTypedStaysWhenTheTabletIsTurned) {
+    tap("Setup Tags");
+    tap("New tag");
+    type("New");
+    window->resize(390, 844);
+    type("bo");
+    window->resize(1180, 820);
+    type("rn");
+    tap("Save");
+    EXPECT_TRUE(sees("Newborn"));
+}
+
+TEST_F(SetupScreensTest, AFormIsFoundAgainUnderARecord) {
+    tap("Setup Tags");
+    create("tag", "Family");
+    tap("New tag");
+    type("Newborn");
+    tap("Family");
+    ASSERT_TRUE(sees("Edit"));
+    picture("over-form-landscape");
+    tap("Back to the form");
+    tap("Save");
+    ASSERT_TRUE(sees("Newborn"));
+    EXPECT_FALSE(find("Back to the form"));
+}
+
+TEST_F(SetupScreensTest, AKeyboardIsEnough) {
+    const auto press = [&](const QString &text) {
+        const auto here = [&] {
+            const QQuickItem *item = window->activeFocusItem();
+            return item->property("text") == text || item->property("label") == text;
+        };
+        for (int i = 0; i < 20 && !here(); ++i)
+            QTest::keyClick(window, Qt::Key_Tab);
+        ASSERT_TRUE(here()) << text.toStdString();
+        QTest::keyClick(window, Qt::Key_Return);
+    };
+    press("Sections");
+    QTest::keyClick(window, Qt::Key_Escape);
+    ASSERT_TRUE(seesNot("There are no other sections yet."));
+    for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_Right, Qt::Key_Return})
+        QTest::keyClick(window, key);
+    ASSERT_TRUE(sees("No tags yet. Create the first one with New."));
+    press("New tag");
+    type("Family");
+    press("Save");
+    ASSERT_TRUE(seesNot("Save"));
+    ASSERT_TRUE(sees("Family"));
+    press("Family");
+    press("Delete");
+    press("OK");
+    EXPECT_TRUE(seesNot("Family"));
 }
 
 TEST_F(SetupScreensTest, AFormWithoutANameSaysSoAndStoresNothing) {
@@ -106,6 +205,8 @@ TEST_F(SetupScreensTest, AFormWithoutANameSaysSoAndStoresNothing) {
     ASSERT_TRUE(sees("Missing Fields"));
     ASSERT_TRUE(sees("The name is a required fields"));
     answer("OK");
+    type("Friends"); // where it was left
+    EXPECT_TRUE(sees("Friends"));
     tap("Back without saving");
     ASSERT_TRUE(sees("Choose a tag from the list, or create a new one."));
     tap("Family");

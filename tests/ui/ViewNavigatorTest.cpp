@@ -15,7 +15,6 @@ public:
     QString title() const override { return m_name; }
 
 protected:
-    void added() override { log_.append("+" + m_name); }
     void uncovered(const RecordPtr &handedBack) override {
         log_.append(m_name + " gets " + (handedBack ? handedBack->listName() : "nothing"));
     }
@@ -43,6 +42,6 @@ TEST(ViewNavigatorTest, AViewGoesFromWhereverItStandsAndNothingElseDoes) {
     stack.push(std::make_unique<NotingView>("d"));
     stack.pop(stack.top(), tag);
     stack.replace(views[0], std::make_unique<NotingView>("e"));
-    EXPECT_EQ(log_, QStringList({"+a", "+b", "+c", "a gets nothing", "+d", "a gets tag", "+e"}));
+    EXPECT_EQ(log_, QStringList({"a gets nothing", "a gets tag"}));
     EXPECT_EQ(stack.depth(), 1);
 }

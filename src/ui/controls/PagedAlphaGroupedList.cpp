@@ -2,6 +2,16 @@
 
 #include <algorithm>
 
+namespace {
+
+// The letter that a name stands under. An emoji is two QChars long.
+QString initialOf(const QString &name) {
+    const bool isPair = !name.isEmpty() && name.front().isHighSurrogate();
+    return name.left(isPair ? 2 : 1).toUpper();
+}
+
+} // namespace
+
 void PagedAlphaGroupedList::updateTotalItems(int count) {
     beginResetModel();
     m_listData.clear();
@@ -24,7 +34,7 @@ void PagedAlphaGroupedList::receiveResults(QList<RecordPtr> page) {
         if (m_listed.contains(record->getID()))
             continue;
         m_listed.insert(record->getID());
-        const QString first = record->listName().left(1).toUpper();
+        const QString first = initialOf(record->listName());
         if (first != initial) {
             initial = first;
             // The first group of a page may go on from the page before.

@@ -12,12 +12,30 @@ ListView {
     reuseItems: true
     cacheBuffer: 0
 
+    // The arrow keys go from record to record; letters are no stops.
+    activeFocusOnTab: true
+    highlightMoveDuration: 0
+    onActiveFocusChanged: if (activeFocus && currentItem?.isHeader) incrementCurrentIndex()
+    Keys.onDownPressed: {
+        incrementCurrentIndex();
+        if (currentItem?.isHeader)
+            incrementCurrentIndex();
+    }
+    Keys.onUpPressed: {
+        if (currentIndex > 1)
+            decrementCurrentIndex();
+        if (currentItem?.isHeader)
+            decrementCurrentIndex();
+    }
+
+    // Only the rows in view have items.
     function askForMore() {
-        if (count > 0 && contentHeight - (contentY - originY) <= height + Theme.row)
+        forceLayout();
+        if (itemAtIndex(count - 1))
             model.lastRowShown();
     }
-    onContentYChanged: askForMore()
-    onHeightChanged: askForMore()
+    onContentYChanged: Qt.callLater(askForMore)
+    onHeightChanged: Qt.callLater(askForMore)
     onCountChanged: Qt.callLater(askForMore)
 
     delegate: Tappable {
@@ -32,7 +50,6 @@ ListView {
         radius: 0
         enabled: !isHeader
         chosen: !isHeader && recordID !== 0 && recordID === rows.chosenID
-        focusPolicy: isHeader ? Qt.NoFocus : Qt.StrongFocus
         Accessible.name: label
         onClicked: rows.model.tap(index)
 

@@ -10,6 +10,7 @@ Column {
     property bool isLong: false
     property string text
     signal accepted
+    signal caretMoved(rect place)
 
     function take() { input.item.forceActiveFocus(); }
 
@@ -28,7 +29,7 @@ Column {
         color: Theme.paper
         border {
             width: input.item && input.item.activeFocus ? 2 : 1
-            color: input.item && input.item.activeFocus ? Theme.accent : "#c9c7c1"
+            color: input.item && input.item.activeFocus ? Theme.accent : Theme.outline
         }
 
         Loader {
@@ -44,6 +45,7 @@ Column {
             text: field.text
             onTextEdited: field.text = text
             onAccepted: field.accepted()
+            onCursorRectangleChanged: if (activeFocus) field.caretMoved(mapToItem(field, cursorRectangle))
             implicitHeight: Math.max(48, contentHeight + 24)
             leftPadding: 14
             rightPadding: 14
@@ -61,6 +63,7 @@ Column {
         T.TextArea {
             text: field.text
             onTextChanged: if (activeFocus) field.text = text
+            onCursorRectangleChanged: if (activeFocus) field.caretMoved(mapToItem(field, cursorRectangle))
             implicitHeight: Math.max(120, contentHeight + 28)
             leftPadding: 14
             rightPadding: 14
@@ -72,8 +75,7 @@ Column {
             selectedTextColor: Theme.paper
             font { family: Theme.family; pixelSize: Theme.rowSize }
             selectByMouse: true
-            KeyNavigation.priority: KeyNavigation.BeforeItem
-            KeyNavigation.tab: nextItemInFocusChain()
+            Keys.onTabPressed: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
             Accessible.name: field.label
         }
     }

@@ -5,6 +5,7 @@ import Kestrow
 Text {
     textFormat: Text.PlainText
     color: Theme.ink
+    horizontalAlignment: Text.AlignLeft // names in right-to-left scripts too
     font.family: Theme.family
     font.pixelSize: Theme.rowSize
 }

@@ -19,6 +19,10 @@ T.Button {
     implicitWidth: Math.max(Theme.touch, row.implicitWidth + (iconOnly ? 20 : 32))
     implicitHeight: Math.max(Theme.touch, row.implicitHeight + 16)
     opacity: enabled || busy ? 1 : 0.45
+    // A tap leaves the focus, and the keyboard of the tablet, with the field that has them.
+    focusPolicy: Qt.TabFocus
+    Keys.onReturnPressed: clicked()
+    Keys.onEnterPressed: clicked()
     Accessible.name: text
 
     background: Rectangle {
@@ -31,7 +35,7 @@ T.Button {
             return button.down ? Theme.hairline : button.look === Push.Bare ? "transparent" : Theme.paper;
         }
         border.width: button.look === Push.Bare ? 0 : 1
-        border.color: button.look === Push.Main ? color : button.look === Push.Danger ? Theme.danger : "#c9c7c1"
+        border.color: button.look === Push.Main ? color : button.look === Push.Danger ? Theme.danger : Theme.outline
 
         // Keyboard focus.
         Rectangle {

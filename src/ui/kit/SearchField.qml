@@ -10,6 +10,9 @@ Rectangle {
     signal edited(string text)
     signal accepted
 
+    // Puts the tablet's keyboard away.
+    function leave() { input.focus = false; }
+
     implicitHeight: Math.max(Theme.touch, input.contentHeight + 20)
     radius: 8
     color: Theme.ground
@@ -31,6 +34,7 @@ Rectangle {
         selectedTextColor: Theme.paper
         font { family: Theme.family; pixelSize: Theme.rowSize }
         selectByMouse: true
+        inputMethodHints: Qt.ImhNoPredictiveText // each letter searches, not each word
         onTextEdited: search.edited(text)
         onAccepted: search.accepted()
         Accessible.name: search.prompt
@@ -39,9 +43,9 @@ Rectangle {
             anchors.verticalCenter: parent.verticalCenter
             width: parent.width
             elide: Text.ElideRight
-            visible: input.length === 0
+            visible: input.length === 0 && input.preeditText === ""
             text: search.prompt
-            color: Theme.faint
+            color: Theme.soft
         }
     }
     Push {

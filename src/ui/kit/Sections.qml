@@ -1,5 +1,4 @@
 import QtQuick
-import QtQuick.Templates as T
 import Kestrow
 
 // The drop-down that leads to the other sections of the app.
@@ -16,17 +15,17 @@ Push {
     text: qsTr("Sections")
     onClicked: menu.open()
 
-    T.Popup {
+    Sheet {
         id: menu
         y: sections.height + 4
         width: 280
         height: Math.min(contentItem.implicitHeight + 16, 480)
         padding: 8
-        modal: true
-        background: Card {}
+        margins: 8
         contentItem: ListView {
             implicitHeight: Math.max(contentHeight, none.implicitHeight)
             clip: true
+            focus: true
             model: sections.application.acListData
             delegate: Tappable {
                 required property var modelData

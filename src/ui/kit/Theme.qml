@@ -9,6 +9,8 @@ QtObject {
     readonly property color paper: "#ffffff"
     readonly property color ground: "#f6f5f2"
     readonly property color hairline: "#e4e2dd"
+    readonly property color outline: "#c9c7c1"
+    readonly property color shade: "#4d1f2328" // behind a pop-up
     readonly property color band: "#2a2929"
     readonly property color accent: "#0f6e66"
     readonly property color accentPale: "#e3f0ee"

@@ -15,13 +15,8 @@ Rectangle {
 
     // The title stands in the middle of the bar while both sides leave it room, and else between them.
     readonly property real side: Math.max(leftSide.width, rightSide.width) + 20
-    readonly property bool centred: width - 2 * side >= Math.min(label.implicitWidth, 120)
+    readonly property bool centred: width - 2 * side >= label.implicitWidth
 
-    Row {
-        id: leftSide
-        anchors { left: parent.left; leftMargin: 12; verticalCenter: parent.verticalCenter }
-        spacing: 4
-    }
     Label {
         id: label
         anchors {
@@ -33,15 +28,24 @@ Rectangle {
         }
         horizontalAlignment: Text.AlignHCenter
         elide: Text.ElideRight
+        fontSizeMode: Text.HorizontalFit
+        minimumPixelSize: 13
+        verticalAlignment: Text.AlignVCenter
         text: bar.title
         font.pixelSize: Theme.titleSize
         font.weight: Font.DemiBold
         Accessible.role: Accessible.Heading
     }
+    // Before the left side, so that the Tab key comes to Save before Back.
     Row {
         id: rightSide
         anchors { right: parent.right; rightMargin: 16; verticalCenter: parent.verticalCenter }
         spacing: 10
+    }
+    Row {
+        id: leftSide
+        anchors { left: parent.left; leftMargin: 12; verticalCenter: parent.verticalCenter }
+        spacing: 4
     }
     Rectangle {
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom }

@@ -5,6 +5,7 @@
 #include <QObject>
 
 class ViewNavigator;
+Q_MOC_INCLUDE("ui/navigation/ViewNavigator.h")
 
 // A screen, or a pane of one: what it knows and does, without what it looks like. The QML file that qml()
 // names shows it and binds to its properties.
@@ -12,6 +13,7 @@ class View : public QObject {
     Q_OBJECT
     Q_PROPERTY(QString qml READ qml CONSTANT)
     Q_PROPERTY(QString title READ title NOTIFY titleChanged)
+    Q_PROPERTY(ViewNavigator *navigator READ navigator CONSTANT)
 
 public:
     virtual QString qml() const = 0;
@@ -28,8 +30,8 @@ signals:
 
 protected:
     friend class ViewNavigator;
-    // The view has come to the top: it was pushed, or the view above has gone and handed something back.
-    virtual void added() {}
+    Q_MOC_INCLUDE("ui/navigation/ViewNavigator.h")
+    // The view above has gone and may have handed something back.
     virtual void uncovered(const RecordPtr &handedBack) { Q_UNUSED(handedBack) }
 
 private:

@@ -30,15 +30,14 @@ int ViewNavigator::remove(View *view) {
 
 void ViewNavigator::push(std::unique_ptr<View> view) {
     insert(depth(), std::move(view));
-    top()->added();
     emit topChanged();
 }
 
 void ViewNavigator::pop(View *view, const RecordPtr &handedBack) {
     const bool wasTop = view == top();
-    if (remove(view) < 0 || !wasTop)
+    if (remove(view) < 0)
         return;
-    if (top())
+    if (wasTop && top())
         top()->uncovered(handedBack);
     emit topChanged();
 }
@@ -47,9 +46,7 @@ void ViewNavigator::replace(View *view, std::unique_ptr<View> other) {
     const int row = remove(view);
     if (row < 0)
         return;
-    View *placed = other.get();
     insert(row, std::move(other));
-    placed->added();
     emit topChanged();
 }
 

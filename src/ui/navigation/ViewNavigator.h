@@ -31,7 +31,7 @@ public:
     QHash<int, QByteArray> roleNames() const override { return {{Qt::UserRole, "view"}}; }
 
 signals:
-    void topChanged();
+    void topChanged(); // or how deep the stack is
 
 private:
     void insert(int row, std::unique_ptr<View> view);

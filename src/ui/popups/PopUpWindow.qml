@@ -3,7 +3,7 @@ import QtQuick.Templates as T
 import Kestrow
 
 // The pop-up that is open: a title, a message and up to two buttons.
-T.Popup {
+Sheet {
     id: box
 
     property var popUps
@@ -26,13 +26,7 @@ T.Popup {
     width: Math.min(400, parent.width - 32)
     height: contentItem.implicitHeight + 2 * padding
     padding: 24
-    modal: true
-    focus: true
     closePolicy: T.Popup.NoAutoClose
-    enter: Transition { NumberAnimation { property: "opacity"; from: 0; to: 1; duration: 120 } }
-    exit: Transition { NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 100 } }
-    T.Overlay.modal: Rectangle { color: "#661f2328" }
-    background: Card {}
 
     contentItem: Column {
         spacing: 12

@@ -29,8 +29,9 @@ Rectangle {
         cellWidth: Math.floor(width / Math.max(1, Math.floor(width / 300)))
         cellHeight: Math.max(88, Math.round(88 * Theme.scale))
         model: screen.view.actions
+        activeFocusOnTab: true
 
-        delegate: Item {
+        delegate: FocusScope {
             id: cell
             required property var modelData
             width: grid.cellWidth
@@ -40,6 +41,7 @@ Rectangle {
                 anchors { fill: parent; margins: 8 }
                 Tappable {
                     anchors.fill: parent
+                    focus: true
                     radius: Theme.radius
                     Accessible.name: cell.modelData.details
                     onClicked: screen.view.open(cell.modelData.type)

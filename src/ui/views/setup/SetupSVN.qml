@@ -1,5 +1,4 @@
 import QtQuick
-import QtQuick.Templates as T
 import Kestrow
 
 Rectangle {
@@ -61,19 +60,16 @@ Rectangle {
             color: Theme.hairline
         }
     }
-    T.Popup {
+    Sheet {
         id: popUp
         x: 12
         y: bar.height + 4
         width: Math.min(400, screen.width - 24)
         height: screen.height - y - 16
         padding: 1
-        modal: true
-        focus: true
+        verticalPadding: 8 // keeps the list out of the round corners
         onClosed: screen.view.listOpen = false
-        background: Card {}
         contentItem: Item { clip: true }
-        T.Overlay.modal: Rectangle { color: "#331f2328" }
     }
 
     Connections {
@@ -90,5 +86,6 @@ Rectangle {
     NavigatorView {
         anchors { top: bar.bottom; left: side.right; right: parent.right; bottom: parent.bottom }
         navigator: screen.view.detailsNavigator
+        focus: true
     }
 }

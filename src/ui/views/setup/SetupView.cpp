@@ -8,7 +8,10 @@ SetupView::SetupView(SetupSVN &container)
     : m_container(container)
     , m_cache(container.kind.makeListCache(container.shell.application)) {
     connect(this, &SetupView::searchTextChanged, this, &SetupView::searchDataGrid);
-    connect(&list, &PagedAlphaGroupedList::requestData, this, &SetupView::getPagedData);
+    connect(&list, &PagedAlphaGroupedList::requestData, this, [this](int offset) {
+        if (!m_searching) // else the list is about to begin anew
+            getPagedData(offset);
+    });
     connect(&list, &PagedAlphaGroupedList::chosen, &m_container, &SetupSVN::updateDetailPanel);
     connect(&m_container, &SetupSVN::shownChanged, this, &SetupView::chosenIDChanged);
     searchDataGrid();
@@ -35,10 +38,10 @@ void SetupView::searchDataGrid() {
     m_cache->getCountFindByNamePaged(m_container.shell.application.studio, m_term,
                                      {this,
                                       [this](int count) {
-                                          list.updateTotalItems(count);
+                                          m_found = count;
                                           getPagedData(0);
                                       },
-                                      [this](const SqlError &error) { readFailed(error); }});
+                                      [this](const SqlError &error) { readFailed(0, error); }});
 }
 
 void SetupView::getPagedData(int offset) {
@@ -46,18 +49,24 @@ void SetupView::getPagedData(int offset) {
     m_cache->findByNamePaged(
         m_container.shell.application.studio, m_term, offset, list.limit,
         {this,
-         [this](const RecordList &page) {
+         [this, offset](const RecordList &page) {
+             // The old rows stay until there are new ones: an empty list in between would flicker.
+             if (offset == 0)
+                 list.updateTotalItems(m_found);
              list.receiveResults(page);
              readEnded(
                  m_term.isEmpty()
                      ? QStringLiteral("No %1 yet. Create the first one with New.").arg(m_container.kind.many)
                      : QStringLiteral("No %1 with “%2” in the name.").arg(m_container.kind.one, m_term));
          },
-         [this](const SqlError &error) { readFailed(error); }});
+         [this, offset](const SqlError &error) { readFailed(offset, error); }});
 }
 
-void SetupView::readFailed(const SqlError &error) {
-    list.pageFailed();
+void SetupView::readFailed(int offset, const SqlError &error) {
+    if (offset == 0)
+        list.updateTotalItems(0);
+    else
+        list.pageFailed();
     readEnded(
         QStringLiteral("The %1 couldn't be read. %2").arg(m_container.kind.many, error.advice()).trimmed());
 }

@@ -40,12 +40,13 @@ private:
     PagedAlphaGroupedList *listObject() { return &list; }
     void getPagedData(int offset);
     void readEnded(const QString &emptyText);
-    void readFailed(const SqlError &error);
+    void readFailed(int offset, const SqlError &error);
 
     SetupSVN &m_container;
     const std::unique_ptr<BaseDbCache> m_cache;
     QString m_searchText;
-    QString m_term; // of the search whose pages are being read
+    QString m_term;  // of the search whose pages are being read
+    int m_found = 0; // how many records match it
     QString m_emptyText;
     bool m_searching = false;
     bool m_searchAgain = false;

@@ -21,6 +21,7 @@ Rectangle {
         anchors { left: parent.left; right: parent.right; top: search.bottom; topMargin: 12; bottom: parent.bottom }
         model: pane.view.list
         chosenID: pane.view.chosenID
+        onChosenIDChanged: search.leave()
     }
     Label {
         anchors { left: parent.left; right: parent.right; top: search.bottom; margins: 24 }

@@ -15,7 +15,7 @@ SetupViewDetails::SetupViewDetails(SetupSVN &container, const RecordPtr &record)
 
 void SetupViewDetails::setupDetails(const RecordPtr &record) {
     m_record = record;
-    setDeleting(m_deleting);
+    setDeleting(m_deleting); // without the trouble of the record before
     emit recordChanged();
 }
 

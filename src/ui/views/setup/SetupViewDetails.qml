@@ -17,6 +17,14 @@ Flickable {
         width: parent.width - 2 * pane.edge
         spacing: 24
 
+        // Over a form, it leads back to what was typed there.
+        Push {
+            look: Push.Bare
+            glyph: "arrow_back"
+            text: qsTr("Back to the form")
+            visible: pane.view.navigator.depth > 1
+            onClicked: pane.view.back()
+        }
         Row {
             anchors.right: parent.right
             spacing: 10

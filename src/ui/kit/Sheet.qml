@@ -1,0 +1,25 @@
+import QtQuick
+import QtQuick.Templates as T
+import Kestrow
+
+// What opens over a screen and keeps the taps to itself.
+T.Popup {
+    modal: true
+    focus: true
+    background: Card {}
+
+    // What has the focus gets it back.
+    property Item before
+    onAboutToShow: before = parent.Window.activeFocusItem
+    onClosed: if (before) before.forceActiveFocus(Qt.TabFocusReason)
+
+    enter: Transition { NumberAnimation { property: "opacity"; from: 0; to: 1; duration: 120 } }
+    // While it fades, it still takes the second tap of a double tap.
+    exit: Transition {
+        NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 250; easing.type: Easing.OutCubic }
+    }
+    T.Overlay.modal: Rectangle {
+        color: Theme.shade
+        Behavior on opacity { NumberAnimation { duration: 120 } }
+    }
+}
