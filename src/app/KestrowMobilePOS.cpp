@@ -158,12 +158,15 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
         setNotice(trouble); // and go on with the old database
     }
     dbConn = std::make_shared<SqlConnection>();
-    dbConn->open(database, [this](const SqlAnswer &answer) {
+    // A screen's cache may keep the connection alive for longer than the application lives.
+    dbConn->open(database, [self = QPointer(this)](const SqlAnswer &answer) {
+        if (!self)
+            return;
         if (answer.error) {
-            addLogFileContent(QStringLiteral("Unable to open database: ") + answer.error.toString());
-            setState(Failed, openTrouble(answer.error));
+            self->addLogFileContent(QStringLiteral("Unable to open database: ") + answer.error.toString());
+            self->setState(Failed, openTrouble(answer.error));
         } else {
-            openDBResult();
+            self->openDBResult();
         }
     });
 }

@@ -35,25 +35,31 @@ void DBI::query(const DBIStatement &statement) {
 }
 
 void DBI::batchQuery(const QString &text, const QList<QList<SqlValue>> &rows) {
-    sqlConnection->begin([this, text, rows](const SqlAnswer &begun) {
+    // That of the first row that failed, or else of the last one.
+    const auto outcome = std::make_shared<SqlAnswer>(SqlAnswer{.text = text, .operation = lastOperation});
+    const auto ended = [this, outcome](const SqlAnswer &answer) {
+        if (!outcome->error)
+            outcome->error = answer.error;
+        answered(*outcome);
+    };
+    sqlConnection->begin([=, this](const SqlAnswer &begun) {
         if (begun.error) {
-            answered(begun);
+            ended(begun);
             return;
         }
-        const auto fault = std::make_shared<SqlAnswer>();
         for (const QList<SqlValue> &row : rows) {
             trace("batchQuery", {.text = text, .params = row});
-            sqlConnection->run(text, row, lastOperation, [fault](const SqlAnswer &answer) {
-                if (answer.error && !fault->error)
-                    *fault = answer;
+            sqlConnection->run(text, row, outcome->operation, [outcome](const SqlAnswer &answer) {
+                if (!outcome->error)
+                    *outcome = answer;
             });
         }
         // Behind the rows, this one knows how they went.
-        sqlConnection->run(QStringLiteral("SELECT 0;"), {}, lastOperation, [this, fault](const SqlAnswer &) {
-            if (fault->error)
-                sqlConnection->rollback([this, fault](const SqlAnswer &) { answered(*fault); });
+        sqlConnection->run(QStringLiteral("SELECT 0;"), {}, {}, [=, this](const SqlAnswer &) {
+            if (outcome->error)
+                sqlConnection->rollback(ended);
             else
-                sqlConnection->commit([this](const SqlAnswer &answer) { answered(answer); });
+                sqlConnection->commit(ended);
         });
     });
 }

@@ -3,8 +3,6 @@
 #include "platform/device/Device.h"
 #include "records/global/Studio.h"
 
-#include <QStringList>
-
 namespace {
 
 // The columns that say who changed a row when, by the end of their names, in the order of the inserts.
@@ -23,18 +21,15 @@ const Field *fieldOf(const RecordTable &record, const QString &column) {
 
 namespace sql {
 
-QString newKey(const char *table, const char *key) {
+QString newKey(const QString &table, const QString &key) {
     return QStringLiteral("(SELECT MIN(IFNULL(MIN(%2), -1), -1) - 1 FROM main.%1 WHERE %1.%2 <= 0)")
-        .arg(QLatin1String(table), QLatin1String(key));
+        .arg(table, key);
 }
 
-QString insert(const char *table, const std::vector<const char *> &columns, const QString &first) {
-    QStringList names;
-    for (const char *column : columns)
-        names.append(QLatin1String(column));
+QString insert(const QString &table, const QStringList &columns, const QString &first) {
     return QStringLiteral("INSERT INTO main.%1 (%2) VALUES (%3%4);")
-        .arg(QLatin1String(table), names.join(QLatin1String(", ")), first,
-             QStringLiteral(", ?").repeated(names.size() - 1));
+        .arg(table, columns.join(QLatin1String(", ")), first,
+             QStringLiteral(", ?").repeated(columns.size() - 1));
 }
 
 } // namespace sql
@@ -63,11 +58,6 @@ TableTexts::TableTexts(const TableDescription &description) {
         return QStringLiteral("UPDATE main.%1 SET %2 = ? WHERE %1.StudioID = ? AND %1.%3 = ?;")
             .arg(table, columns.join(QLatin1String(" = ?, ")), key);
     };
-    const auto insert = [&](const QString &newKey) {
-        return QStringLiteral("INSERT INTO main.%1 (%2) VALUES (%3%4);")
-            .arg(table, all.join(QLatin1String(", ")), newKey,
-                 QStringLiteral(", ?").repeated(all.size() - 1));
-    };
     const QString byID = QStringLiteral("%1.StudioID = ? AND %1.%2 = ?").arg(table, key);
 
     getNextLocalIDText =
@@ -85,8 +75,8 @@ TableTexts::TableTexts(const TableDescription &description) {
         nameCondition = QStringLiteral(" AND %1.%2 LIKE ?").arg(table, name);
         nameOrder = QStringLiteral(" ORDER BY %1 LIMIT ? OFFSET ?;").arg(name);
     }
-    createText = insert(sql::newKey(description.table, key.toLatin1().constData()));
-    createWithIDText = insert(QStringLiteral("?"));
+    createText = sql::insert(table, all, sql::newKey(table, key));
+    createWithIDText = sql::insert(table, all);
     getItemByIDText = select(byID) + u';';
     getItemByIDForUpdateText =
         description.sharedLookup ? getItemByIDText : select(byID + QLatin1String(" AND 1")) + u';';

@@ -4,6 +4,8 @@
 #include "db/IDao.h"
 #include "records/RecordTable.h"
 
+#include <QStringList>
+
 // What distinguishes one record table from the next. The key and the eight columns that say who changed a row
 // when are named after the entity.
 struct TableDescription {
@@ -78,9 +80,8 @@ namespace sql {
 
 // The key of a new row made on the device: below every key of 0 or less, and never 0 or -1, which count as
 // "not stored yet".
-QString newKey(const char *table, const char *key);
+QString newKey(const QString &table, const QString &key);
 // Inserts all columns; the first one takes the given expression, the others a value each.
-QString insert(const char *table, const std::vector<const char *> &columns,
-               const QString &first = QStringLiteral("?"));
+QString insert(const QString &table, const QStringList &columns, const QString &first = QStringLiteral("?"));
 
 } // namespace sql

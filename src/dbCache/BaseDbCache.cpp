@@ -29,6 +29,17 @@ std::shared_ptr<DBI> BaseDbCache::getDBI() {
     return std::make_shared<DBI>(m_session, handler, handler, debug);
 }
 
+void BaseDbCache::setDefaultStudio(const StudioPtr &studio) {
+    enqueue(std::make_shared<Request>(Request{
+        .writes = true,
+        .steps = [=, this]() -> Async<> {
+            defaultStudio = studio;
+            co_return;
+        },
+        .done = [] {},
+    }));
+}
+
 // The line
 
 void BaseDbCache::enqueue(RequestPtr request) {
@@ -61,6 +72,7 @@ void BaseDbCache::advance(const RequestPtr &request, std::coroutine_handle<> ste
     m_current.reset();
     if (!request->work.done())
         return;
+    request->work.await_resume(); // what nobody caught is a mistake in the program, not an answer
     --m_running;
     m_writing = false;
     // What was in line goes first; the last thing is the caller's, who may drop this cache.
@@ -68,6 +80,16 @@ void BaseDbCache::advance(const RequestPtr &request, std::coroutine_handle<> ste
     startWaiting();
     if (alive)
         request->done();
+}
+
+SqlAnswer BaseDbCache::thrownFault() {
+    try {
+        throw;
+    } catch (const Fault &fault) {
+        return fault.answer;
+    } catch (const std::exception &mistake) {
+        return {.error = {-1, QString::fromUtf8(mistake.what())}};
+    }
 }
 
 // Reads
@@ -80,17 +102,16 @@ void BaseDbCache::read(std::function<void()> issue, Async<Result> (BaseDbCache::
         SqlError error;
     };
     const auto outcome = std::make_shared<Outcome>();
-    const auto steps = [](BaseDbCache *cache, auto issue, auto take, auto outcome) -> Async<> {
-        try {
-            issue();
-            SqlAnswer found = co_await cache->answer();
-            outcome->result = co_await (cache->*take)(std::move(found));
-        } catch (const Fault &fault) {
-            outcome->error = fault.answer.error;
-        }
-    };
     enqueue(std::make_shared<Request>(Request{
-        .steps = [=, this] { return steps(this, issue, take, outcome); },
+        .steps = [=, this]() -> Async<> {
+            try {
+                issue();
+                SqlAnswer found = co_await answer();
+                outcome->result = co_await (this->*take)(std::move(found));
+            } catch (...) {
+                outcome->error = thrownFault().error;
+            }
+        },
         .done =
             [=, this] {
                 if (outcome->error) {
@@ -190,21 +211,22 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, Steps steps, std::shared_ptr<
     m_givenIDs.clear();
     std::optional<SqlAnswer> fault;
     try {
-        co_await transaction(&SqlSession::begin);
+        co_await transaction(&BaseDAO::beginTransaction);
         co_await (this->*steps)(item);
-        co_await transaction(&SqlSession::commit);
-    } catch (const Fault &thrown) {
-        fault = thrown.answer;
+        co_await transaction(&BaseDAO::commitTransaction);
+    } catch (...) {
+        fault = thrownFault();
     }
     if (!fault)
         co_return;
     TRACE("handleFault", "ERROR: " << fault->error.toString());
     item->errorMessage = fault->error.toString();
     item->advice = fault->error.advice();
-    keepFault(item, *fault);
-    if (m_session->inTransaction()) {
+    if (item->object.record())
+        keepFault(item, *fault);
+    if (dao().inTransaction()) {
         try {
-            co_await transaction(&SqlSession::rollback);
+            co_await transaction(&BaseDAO::rollbackTransaction);
         } catch (const Fault &) {
             // The connection is gone, and the transaction with it.
         }
@@ -214,13 +236,19 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, Steps steps, std::shared_ptr<
     *failed = true;
 }
 
-Async<> BaseDbCache::transaction(void (SqlSession::*change)(SqlConnection::Handler)) {
-    (m_session.get()->*change)([this](const SqlAnswer &answer) { arrived(answer); });
+Async<> BaseDbCache::transaction(void (BaseDAO::*change)(SqlConnection::Handler)) {
+    (dao().*change)([this](const SqlAnswer &answer) { arrived(answer); });
     co_await answer();
 }
 
+RecordPtr BaseDbCache::recordOf(const QueueItemPtr &item) {
+    if (const RecordPtr record = item->object.record())
+        return record;
+    throw Fault{{.error = {-1, QStringLiteral("The item holds no record")}}};
+}
+
 Async<> BaseDbCache::insertSteps(QueueItemPtr item) {
-    const RecordPtr record = item->object.record();
+    const RecordPtr record = recordOf(item);
     if (record->getID() == 0) {
         dao().create(record, *defaultStudio);
         const SqlAnswer created = co_await answer();
@@ -234,7 +262,7 @@ Async<> BaseDbCache::insertSteps(QueueItemPtr item) {
 }
 
 Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
-    const RecordPtr record = item->object.record();
+    const RecordPtr record = recordOf(item);
     const int localID = record->getLocalID();
     const bool answersUpload = item->isFromServer && item->prevObject.record();
 
@@ -283,7 +311,7 @@ Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
 }
 
 Async<> BaseDbCache::deleteSteps(QueueItemPtr item) {
-    const RecordPtr record = item->object.record();
+    const RecordPtr record = recordOf(item);
     dao().deleteItem(record, *defaultStudio);
     co_await answer();
     TRACE("handleResult", "FINISH deleteItem: " << record->listName());

@@ -25,7 +25,8 @@ public:
                 QueueItem::Callback callback = {}, QueueItem::Callback faultCallback = {}, bool debug = true);
     ~BaseDbCache() override;
 
-    void setDefaultStudio(StudioPtr studio) { defaultStudio = std::move(studio); }
+    // For whatever is asked for from now on.
+    void setDefaultStudio(const StudioPtr &studio);
 
     // Reads of the live records of a studio. A read by ID also finds a deleted record.
     void getData(const StudioPtr &studio, SelectCallback<RecordList> selectCallback);
@@ -95,7 +96,7 @@ private:
         bool writes = false;
         std::function<Async<>()> steps;
         std::function<void()> done; // called when the work has ended and the cache is ready for the next
-        Async<> work = {};
+        Async<> work = {};          // may use what `steps` has captured
     };
     using RequestPtr = std::shared_ptr<Request>;
     struct Answer {
@@ -136,7 +137,10 @@ private:
     Async<> upsertSteps(QueueItemPtr item);
     Async<> deleteSteps(QueueItemPtr item);
     Async<RecordPtr> storedRecord(int id);
-    Async<> transaction(void (SqlSession::*change)(SqlConnection::Handler));
+    // What has just been caught: a mistake of the program ends a read or a write as a failed statement does.
+    static SqlAnswer thrownFault();
+    static RecordPtr recordOf(const QueueItemPtr &item);
+    Async<> transaction(void (BaseDAO::*change)(SqlConnection::Handler));
 
     const std::shared_ptr<SqlSession> m_session;
     const QueueItem::Callback m_faultCallback;

@@ -304,6 +304,14 @@ TEST_F(KestrowMobilePOSTest, AResetStartsAgainWithAnEmptyDatabaseAndTheStudioOfT
     EXPECT_EQ(tags(*app), QStringList());
 }
 
+TEST_F(KestrowMobilePOSTest, TheApplicationMayGoBeforeItsDatabaseIsOpen) {
+    auto app = std::make_unique<App>(secrets);
+    app->start();
+    const auto connection = app->dbConn; // as the cache of a screen holds it
+    app.reset();
+    EXPECT_TRUE(waitFor([&] { return connection->isConnected(); }));
+}
+
 TEST_F(KestrowMobilePOSTest, AnArchiveTakesThePlaceOfTheOldFiles) {
     const auto app = started();
     addTag(*app, "Wedding");

@@ -19,6 +19,8 @@ struct DBITest : testing::Test {
     }
 };
 
+const QString InsertTag = QStringLiteral("INSERT INTO tbltags (TagID, TagName) VALUES (?, ?);");
+
 QStringList traced;
 
 } // namespace
@@ -37,14 +39,24 @@ TEST_F(DBITest, ResultsAndFaultsGoTheirWaysWithTheNameUnderWhichTheyWereIssued) 
 }
 
 TEST_F(DBITest, ABatchHappensWholeOrNotAtAll) {
-    const QString insert = QStringLiteral("INSERT INTO tbltags (TagID, TagName) VALUES (?, ?);");
-    dbi.batchQuery(insert, {{1, "a"}, {2, "b"}});
+    dbi.lastOperation = QStringLiteral("fill");
+    dbi.batchQuery(InsertTag, {{1, "a"}, {2, "b"}});
+    dbi.lastOperation = QStringLiteral("later");
     finish(1);
-    dbi.batchQuery(insert, {{3, "c"}, {1, "twice"}, {4, "d"}});
+    EXPECT_EQ(results[0].operation, "fill");
+    dbi.batchQuery(InsertTag, {{3, "c"}, {1, "twice"}, {4, "d"}});
     finish(2);
     ASSERT_EQ(faults.size(), 1u);
     EXPECT_EQ(faults[0].error.code, SqlError::Constraint);
     EXPECT_EQ(database.value("SELECT group_concat(TagID) FROM tbltags"), "1,2");
+}
+
+TEST_F(DBITest, AFullDiskLeavesNothingOfABatch) {
+    database.run("PRAGMA max_page_count = 1"); // the file can't grow
+    dbi.batchQuery(InsertTag, {{1, "a"}, {2, QString(1000000, 'x')}, {3, "c"}});
+    finish(1);
+    EXPECT_EQ(faults.size(), 1u);
+    EXPECT_EQ(database.value("SELECT COUNT(*) FROM tbltags"), "0");
 }
 
 TEST_F(DBITest, ATraceNeverShowsACredential) {

@@ -152,6 +152,38 @@ TEST_F(RecordCacheTest, AFaultOfADateTypeIsKeptWithIt) {
     EXPECT_TRUE(birthday->dbError->sqlString.contains("tbldatetypes"));
 }
 
+TEST_F(RecordCacheTest, AnItemThatHoldsNoRecordFails) {
+    DateTypeDbCache dates(database.connection, studio);
+    const auto text = std::make_shared<QueueItem>(QueueItem::UpdateConst, QStringLiteral("south"));
+    text->faultCallback = [this](const QueueItemPtr &) { log.append("failed"); };
+    dates.updateItem(text);
+    finish(1);
+}
+
+TEST_F(RecordCacheTest, AWriteGoesToTheStudioOfTheMomentWhenItWasAskedFor) {
+    cache->updateItem(item(tag("old")));
+    const auto south = std::make_shared<Studio>();
+    south->studioName = "south";
+    cache->setDefaultStudio(south);
+    cache->updateItem(item(tag("new")));
+    finish(2);
+    EXPECT_EQ(stored("MIN(TagName || StudioID) || MAX(TagName || StudioID)"), "newsoutholdnorth");
+}
+
+TEST_F(RecordCacheTest, AMistakeInTheProgramEndsTheWriteAsAFault) {
+    struct Mistaken : TagDbCache {
+        using TagDbCache::TagDbCache;
+        Async<> writeOwnedRows(const QueueItemPtr &) override { throw std::logic_error("mistake"); }
+    } mistaken(database.connection, studio);
+    const QueueItemPtr family = item(tag("Family"));
+    mistaken.updateItem(family);
+    cache->updateItem(item(tag("Wedding")));
+    finish(2);
+    EXPECT_EQ(log, QStringList({"failed Family", "saved Wedding"}));
+    EXPECT_TRUE(family->errorMessage.contains("mistake"));
+    EXPECT_EQ(stored("group_concat(TagName)"), "Wedding");
+}
+
 TEST_F(RecordCacheTest, ReadsAndWritesWaitInLine) {
     const auto count = [&] {
         cache->getCountFindByNamePaged(studio, {},

@@ -16,7 +16,7 @@ const TableDescription Table{
     .stampsRekey = true,
 };
 const TableTexts Texts(Table);
-const std::vector LinkColumns{"UserDateID", "StudioID", "UserID", "DateTypeID", "UserDateTimeStamp"};
+const QStringList LinkColumns{"UserDateID", "StudioID", "UserID", "DateTypeID", "UserDateTimeStamp"};
 
 } // namespace
 

@@ -16,7 +16,7 @@ const TableDescription Table{
     .stampsRekey = true,
 };
 const TableTexts Texts(Table);
-const std::vector LinkColumns{"UserTagID", "StudioID", "UserID", "TagID"};
+const QStringList LinkColumns{"UserTagID", "StudioID", "UserID", "TagID"};
 
 } // namespace
 

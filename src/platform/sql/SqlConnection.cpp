@@ -234,16 +234,22 @@ private:
             answer.error = closedError();
             return;
         }
+        // After a fault that has ended the transaction, what follows in it would be stored alone.
+        if (m_owner.m_transaction != 0 && sqlite3_get_autocommit(m_database)) {
+            answer.error = {SQLITE_ABORT, QStringLiteral("The transaction has ended")};
+            return;
+        }
         sqlite3_stmt *statement = prepare(job.text);
         if (!statement) {
             answer.error = errorOf(m_database, sqlite3_errcode(m_database));
             return;
         }
         bind(statement, job.values);
-        const int columns = sqlite3_column_count(statement);
         const int changesBefore = sqlite3_total_changes(m_database);
         std::shared_ptr<SqlRows> rows;
         int result = sqlite3_step(statement);
+        // The first step learns of columns that were added to a table since the statement was prepared.
+        const int columns = sqlite3_column_count(statement);
         if (result == SQLITE_ROW) {
             std::vector<std::string> names;
             for (int column = 0; column < columns; ++column)
@@ -349,8 +355,7 @@ SqlSession::SqlSession(std::shared_ptr<SqlConnection> connection)
     , m_id(++m_connection->m_sessions) {}
 
 SqlSession::~SqlSession() {
-    if (m_life->asked)
-        m_connection->hand({.task = SqlConnection::Task::Rollback, .session = m_id});
+    m_connection->hand({.task = SqlConnection::Task::Rollback, .session = m_id});
 }
 
 void SqlSession::run(const QString &text, const QList<SqlValue> &values, const QString &operation,
@@ -360,19 +365,20 @@ void SqlSession::run(const QString &text, const QList<SqlValue> &values, const Q
                         .operation = operation,
                         .values = values,
                         .handler = std::move(handler),
-                        .asker = m_life});
+                        .asker = m_inTransaction});
 }
 
 void SqlSession::hand(SqlConnection::Task task, SqlConnection::Handler done) {
     const bool begins = task == SqlConnection::Task::Begin;
-    m_life->asked = begins;
     m_connection->hand({.task = task,
                         .session = m_id,
                         .handler =
-                            [life = m_life.get(), begins, done = std::move(done)](const SqlAnswer &answer) {
-                                life->inTransaction = begins && !answer.error;
+                            [this, begins, done = std::move(done)](const SqlAnswer &answer) {
+                                // Refused because one is open, a transaction leaves that one open.
+                                if (!begins || !answer.error)
+                                    *m_inTransaction = begins;
                                 if (done)
                                     done(answer);
                             },
-                        .asker = m_life});
+                        .asker = m_inTransaction});
 }

@@ -90,7 +90,7 @@ public:
     void begin(SqlConnection::Handler done) { hand(SqlConnection::Task::Begin, std::move(done)); }
     void commit(SqlConnection::Handler done) { hand(SqlConnection::Task::Commit, std::move(done)); }
     void rollback(SqlConnection::Handler done) { hand(SqlConnection::Task::Rollback, std::move(done)); }
-    bool inTransaction() const { return m_life->inTransaction; }
+    bool inTransaction() const { return *m_inTransaction; }
 
     const std::shared_ptr<SqlConnection> &connection() const { return m_connection; }
 
@@ -98,10 +98,6 @@ private:
     void hand(SqlConnection::Task task, SqlConnection::Handler done);
 
     std::shared_ptr<SqlConnection> m_connection;
-    struct Life {
-        bool asked = false; // a transaction has been asked for and its end has not
-        bool inTransaction = false;
-    };
     quint64 m_id;
-    std::shared_ptr<Life> m_life = std::make_shared<Life>();
+    std::shared_ptr<bool> m_inTransaction = std::make_shared<bool>(false); // no answer comes when it is gone
 };

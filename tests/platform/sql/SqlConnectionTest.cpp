@@ -72,6 +72,14 @@ TEST_F(SqlConnectionTest, AColumnAnswersInAnyCaseAndPastTheNullsOfAJoin) {
     EXPECT_FALSE(row.text("Missing").isNull());
 }
 
+TEST_F(SqlConnectionTest, ARowHasTheColumnsThatWereAddedToItsTable) {
+    const QString read = "SELECT * FROM tbltags";
+    database.run(InsertTag, {1, "a"});
+    database.run(read);
+    database.run("ALTER TABLE tbltags ADD COLUMN Added TEXT DEFAULT 'new'");
+    EXPECT_EQ((*database.run(read).rows)[0].text("Added"), "new");
+}
+
 TEST_F(SqlConnectionTest, ATransactionShutsOutEverybodyElse) {
     SqlSession writer(database.connection), other(database.connection);
     other.run(InsertTag, {1, "before"}, {}, note("before"));
@@ -101,7 +109,10 @@ TEST_F(SqlConnectionTest, TransactionsAnswerOnceAlsoWhenTheyAreRefused) {
     SqlSession session(database.connection);
     session.commit(note("commit"));
     session.begin(note("begin"));
-    session.begin(note("again"));
+    session.begin([&](const SqlAnswer &answer) {
+        note("again")(answer);
+        EXPECT_TRUE(session.inTransaction());
+    });
     session.commit(note("commit"));
     ASSERT_TRUE(waitFor([&] { return log.size() == 4; }));
     EXPECT_EQ(log, QStringList({"commit!", "begin", "again!", "commit"}));

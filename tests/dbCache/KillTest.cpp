@@ -1,0 +1,117 @@
+#include "dbCache/SharedTag.h"
+#include "testing/Database.h"
+
+#include <QElapsedTimer>
+#include <QFileInfo>
+
+#include <gtest/gtest.h>
+
+#include <array>
+#include <csignal>
+#include <random>
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace {
+
+constexpr int Kills = 50;
+constexpr int LocalID = -2; // what the only tag without an ID of the service gets
+
+// Each save writes a generation: its number stands in every row, and how many rows there are depends on it.
+// In turn a new tag is stored, changed, and given the service's ID.
+std::shared_ptr<SharedTag> tagOf(int generation) {
+    const auto tag = std::make_shared<SharedTag>();
+    tag->tagID = std::array{0, LocalID, generation}[generation % 3];
+    tag->localID = tag->tagID > 0 ? LocalID : 0;
+    tag->name = QString::number(generation);
+    for (int link = 0; link <= generation % 7; ++link) {
+        tag->carriers.append(std::make_shared<UserTag>());
+        tag->carriers.last()->userTagID = generation * 10 + link + 1;
+        tag->carriers.last()->userID = 40;
+    }
+    return tag;
+}
+
+// What is stored after that save, in the words of the statement below.
+std::string rowsOf(int generation) {
+    if (generation < 0)
+        return "0 tags";
+    const auto tag = tagOf(generation);
+    const int id = tag->tagID == 0 ? LocalID : tag->tagID;
+    QString rows = QString("%1 tags").arg(generation / 3 + 1);
+    for (const auto &carrier : tag->carriers)
+        rows += QString(", %1 on %2 %3").arg(carrier->userTagID).arg(id).arg(tag->name);
+    return rows.toStdString();
+}
+
+const char *const StoredRows =
+    "SELECT (SELECT COUNT(*) FROM tbltags) || ' tags' ||"
+    " IFNULL(group_concat(', ' || UserTagID || ' on ' || link.TagID || ' ' || IFNULL(TagName, '?'), ''), '')"
+    " FROM jtblusertag AS link LEFT JOIN tbltags ON tbltags.TagID = link.TagID";
+
+// Looks at what the process before it left, then saves one generation after another and tells of each.
+[[noreturn]] void saveUntilKilled(Database &database, int told, int pipe) {
+    database.connection = std::make_shared<SqlConnection>();
+    database.connection->open(database.path(), {});
+    const std::string rows = database.value(StoredRows).toStdString();
+    int generation = rows == rowsOf(told) ? told : told + 1;
+    EXPECT_EQ(rows, rowsOf(generation)) << "The last save told of was " << told;
+    EXPECT_EQ(database.value("PRAGMA integrity_check").toStdString(), "ok");
+
+    const auto studio = std::make_shared<Studio>();
+    studio->studioName = "north";
+    SharedTagDbCache cache(database.connection, studio);
+    while (!testing::Test::HasFailure() && write(pipe, &generation, sizeof generation) > 0) {
+        const auto tag = tagOf(++generation);
+        bool saved = false;
+        cache.updateItem(std::make_shared<QueueItem>(
+            QueueItem::UpdateConst, tag, tag, [&](const QueueItemPtr &) { saved = true; },
+            tag->localID != 0));
+        EXPECT_TRUE(waitFor([&] { return saved; }));
+    }
+    fflush(nullptr);
+    _exit(1);
+}
+
+struct KillTest : testing::TestWithParam<int> {};
+
+} // namespace
+
+TEST_P(KillTest, ASaveIsStoredWholeOrNotAtAll) {
+    std::mt19937 random(GetParam());
+    Database database;
+    database.connection.reset(); // a process that forks must have no other thread
+    int told = -1;
+    int halfway = 0;
+    for (int kills = 0; kills <= Kills; ++kills) { // one process more, to look at what the last kill left
+        int pipe[2];
+        ASSERT_EQ(::pipe(pipe), 0);
+        const pid_t saver = fork();
+        ASSERT_NE(saver, -1);
+        if (saver == 0) {
+            close(pipe[0]); // so that it ends when this process does
+            saveUntilKilled(database, told, pipe[1]);
+        }
+        close(pipe[1]);
+        const auto hear = [&] { return read(pipe[0], &told, sizeof told) > 0; };
+        hear();
+        // The kill may come at any moment of a save, however long the disk takes for one.
+        QElapsedTimer timer;
+        timer.start();
+        hear();
+        usleep(random() % (1 + timer.nsecsElapsed() / 1000));
+        kill(saver, SIGKILL);
+        int status = 0;
+        waitpid(saver, &status, 0);
+        while (hear()) {
+        }
+        close(pipe[0]);
+        ASSERT_TRUE(testing::KilledBySignal(SIGKILL)(status)) << "after " << kills << " kills";
+        halfway += QFileInfo(database.path() + "-journal").size() > 0;
+    }
+    EXPECT_GT(halfway, Kills / 10) << "Too few kills came in the middle of a save";
+}
+
+// The test runner works on these side by side: most of their time they wait for the disk.
+INSTANTIATE_TEST_SUITE_P(Seed, KillTest, testing::Range(0, 4));
