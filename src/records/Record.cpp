@@ -154,7 +154,9 @@ void writeElement(const Record &record, const Field &field, XmlElement parent) {
     }
     const auto *nested = std::get_if<Nested>(&field.member);
     if (!nested) {
-        xml::add(parent, field.element(), textOf(record, field));
+        const QString text = textOf(record, field);
+        const bool isAbsent = field.rules.canBeAbsent && text.isNull();
+        xml::add(parent, field.element(), isAbsent ? QStringLiteral("null") : text);
         return;
     }
     const QList<RecordPtr> inner = nested->shown(record);
@@ -175,25 +177,32 @@ std::vector<int> columnsOf(const RecordTable &table, const SqlRows &rows) {
     return columns;
 }
 
+// As in XML, a number that doesn't fit counts as 0.
+int smallInteger(const SqlRow &row, int column) {
+    const int64_t value = row.integer(column);
+    return value == static_cast<int>(value) ? static_cast<int>(value) : 0;
+}
+
 void readColumn(Record &record, const Field &field, const SqlRow &row, int column) {
     std::visit(Overloaded{
-                   [&](int Record::*member) {
-                       const int64_t value = row.integer(column);
-                       record.*member = value == static_cast<int>(value) ? static_cast<int>(value) : 0;
-                   },
+                   [&](int Record::*member) { record.*member = smallInteger(row, column); },
                    [&](qint64 Record::*member) { record.*member = row.integer(column); },
                    [&](double Record::*member) { record.*member = row.real(column); },
                    [&](bool Record::*member) {
                        const int64_t value = row.integer(column);
                        record.*member = field.rules.anyNonZero ? value != 0 : value == 1;
                    },
-                   [&](QString Record::*member) { record.*member = row.text(column); },
+                   [&](QString Record::*member) {
+                       const bool isAbsent = field.rules.canBeAbsent && row.isNull(column);
+                       record.*member = isAbsent ? QString() : row.text(column);
+                   },
                    [&](QStringList Record::*member) {
-                       record.*member = row.text(column).split(QLatin1Char(','), Qt::SkipEmptyParts);
+                       const QString text = row.text(column);
+                       record.*member = text.isEmpty() ? QStringList() : text.split(QLatin1Char(','));
                    },
                    [&](QList<int> Record::*member) { record.*member = numbersIn(row.text(column)); },
                    [&](const Nested &nested) {
-                       const auto id = static_cast<int>(row.integer(column));
+                       const int id = smallInteger(row, column);
                        const RecordPtr inner = nested.make();
                        if (field.rules.onlyID)
                            inner->setID(id);

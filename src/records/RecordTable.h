@@ -24,6 +24,7 @@ struct FieldRules {
     bool asElement = false;        // a document whose markup also goes back as it came; "" isn't written
     bool replaces = false;         // starts afresh with each reading; otherwise lists are appended to
     bool entities = false;         // text that arrives escaped once more than XML asks for
+    bool canBeAbsent = false;      // a text that may be missing, not only empty; it then travels as "null"
     const char *entry = nullptr;   // a list that travels as child elements of this name, one for each value
     const char *around = nullptr;  // brackets around the value in the text form; the first character opens
     bool onlyID = false;           // a nested record that is in no joined row; its column gives the ID

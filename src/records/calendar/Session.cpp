@@ -8,26 +8,11 @@
 #include "records/calendar/SessionType.h"
 #include "records/global/Studio.h"
 
-namespace {
-
-// The texts that tell a session that has no recurrence from one whose recurrence is empty.
-constexpr struct {
-    QString Session::*member;
-    const char *element;
-    const char *column;
-} Recurrence[] = {
-    {&Session::rrules, "rrules", "SessionRRules"},
-    {&Session::exrules, "exrules", "SessionExRules"},
-    {&Session::rdates, "rdates", "SessionRDates"},
-    {&Session::exdates, "exdates", "SessionExDates"},
-};
-
-} // namespace
-
 const RecordTable &Session::describe() {
     static const auto afresh = [](const char *element) {
         return FieldRules{.element = element, .replaces = true};
     };
+    static const FieldRules canBeAbsent{.canBeAbsent = true}, ownMarkup{.markup = true, .asElement = true};
     static const RecordTable table{
         .name = "Session",
         .fields =
@@ -52,20 +37,16 @@ const RecordTable &Session::describe() {
                 {&Session::marketingCampaignID, "marketingCampaignID", "MarketingCampaignID"},
                 {&Session::sendReminder, "sendReminder", "SessionReminder"},
                 {&Session::recurring, "recurring", "SessionRecurring"},
-                {&Session::rrules, "rrules", "SessionRRules"},
-                {&Session::exrules, "exrules", "SessionExRules"},
-                {&Session::rdates, "rdates", "SessionRDates"},
-                {&Session::exdates, "exdates", "SessionExDates"},
+                {&Session::rrules, "rrules", "SessionRRules", Xml::InOut, canBeAbsent},
+                {&Session::exrules, "exrules", "SessionExRules", Xml::InOut, canBeAbsent},
+                {&Session::rdates, "rdates", "SessionRDates", Xml::InOut, canBeAbsent},
+                {&Session::exdates, "exdates", "SessionExDates", Xml::InOut, canBeAbsent},
                 {&Session::canceledBy, "canceledBy", "CanceledBy"},
                 {&Session::canceledOn, "canceledOn", "CanceledOn"},
                 {&Session::canceledReason, "canceledReason", "CanceledReason"},
                 {&Session::confirmed, "confirmed", "Confirmed"},
                 {&Session::overrideConflict, "overrideConflict", "OverrideConflict"},
-                {&Session::sessionXML,
-                 "sessionXML",
-                 "SessionXML",
-                 Xml::InOut,
-                 {.markup = true, .asElement = true}},
+                {&Session::sessionXML, "sessionXML", "SessionXML", Xml::InOut, ownMarkup},
                 {&Session::sessionTypes, "sessionTypes", nullptr, Xml::InOut, afresh("SessionTypes")},
                 {&Session::photographers, "photographers", nullptr, Xml::InOut, afresh("Photographers")},
                 {&Session::assistants, "assistants", nullptr, Xml::InOut, afresh("Assistants")},
@@ -96,21 +77,18 @@ const RecordTable &Session::describe() {
     return table;
 }
 
-void Session::fromDB(const SqlRow &row) {
-    Record::fromDB(row);
-    for (const auto &text : Recurrence)
-        if (row.isNull(text.column))
-            this->*text.member = QString();
-}
-
 void Session::readXMLData(XmlElement element) {
     Record::readXMLData(element);
-    primarySessionType->studio = studio.get();
+    setStudio(studio);
+}
+
+void Session::setStudio(const std::shared_ptr<Studio> &owner) {
+    studio = primarySessionType->studio = owner;
     for (const auto &type : sessionTypes)
-        type->studio = studio.get();
+        type->studio = owner;
     for (const auto &people : {photographers, assistants, customers})
         for (const auto &person : people)
-            person->studio = studio.get();
+            person->studio = owner;
 }
 
 XmlElement Session::addXML(XmlElement parent) const {
@@ -120,11 +98,7 @@ XmlElement Session::addXML(XmlElement parent) const {
         addFields(element, {"sessionID"});
         return element;
     }
-    XmlElement element = Record::addXML(parent);
-    for (const auto &text : Recurrence)
-        if ((this->*text.member).isNull())
-            element.child(text.element).text().set("null");
-    return element;
+    return Record::addXML(parent);
 }
 
 XmlDocument Session::toDueDateXML() const {

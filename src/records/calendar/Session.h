@@ -17,13 +17,14 @@ struct Session : RecordOf<Session> {
     // Where an invoice needs a session but has none, it holds one with this ID.
     static constexpr int None = -1;
 
-    void fromDB(const SqlRow &row) override;
     void readXMLData(XmlElement element) override;
     XmlElement addXML(XmlElement parent) const override;
     // The session as an invoice's due date.
     XmlDocument toDueDateXML() const;
     XmlElement addDueDateXML(XmlElement parent) const;
     int getEventColor() const;
+    // Also gives the studio to the session's types and people.
+    void setStudio(const std::shared_ptr<Studio> &owner);
 
     int localID = 0;
     int sessionID = 0;

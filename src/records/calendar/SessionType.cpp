@@ -5,6 +5,7 @@
 #include "records/global/Studio.h"
 
 const RecordTable &SessionType::describe() {
+    static const auto element = [](const char *name) { return FieldRules{.element = name}; };
     static const RecordTable table{
         .name = "SessionType",
         .fields =
@@ -30,12 +31,9 @@ const RecordTable &SessionType::describe() {
                 {&SessionType::modifiedOn, "modifiedOn", "SessionTypeLastModifiedOn"},
                 {&SessionType::deletedOn, "deletedOn", "SessionTypeDeletedOn"},
                 {&SessionType::errorCode, "errorCode", nullptr, Xml::In},
-                {&SessionType::studio, "studio", nullptr, Xml::In, {.element = "Studio"}},
-                {&SessionType::subSessionTypes,
-                 "subSessionTypes",
-                 nullptr,
-                 Xml::Out,
-                 {.element = "SubsessionTypes"}},
+                {&SessionType::studio, "studio", nullptr, Xml::In, element("Studio")},
+                {&SessionType::subSessionTypes, "subSessionTypes", nullptr, Xml::Out,
+                 element("SubsessionTypes")},
             },
         .text = {"sessionTypeID", "studio", "parentID", "name", "description", "color", "subSessionTypes",
                  "modifiedBy", "modifiedOn", "errorCode"},

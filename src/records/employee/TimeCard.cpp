@@ -3,6 +3,7 @@
 #include "records/RecordTable.h"
 
 const RecordTable &TimeCard::describe() {
+    static const FieldRules timeTracking{.element = "timeTracking", .numberFlag = true};
     static const RecordTable table{
         .name = "TimeCard",
         .fields =
@@ -24,11 +25,7 @@ const RecordTable &TimeCard::describe() {
                 {&TimeCard::workflowID, "workflowID", "WorkflowID"},
                 {&TimeCard::sessionID, "sessionID", "SessionID"},
                 {&TimeCard::billable, "billable", "Billable"},
-                {&TimeCard::timetracking,
-                 "timetracking",
-                 "TimeTracking",
-                 Xml::InOut,
-                 {.element = "timeTracking", .numberFlag = true}},
+                {&TimeCard::timetracking, "timetracking", "TimeTracking", Xml::InOut, timeTracking},
                 {&TimeCard::lastModifiedBy, "lastModifiedBy", "TimeCardLastModifiedBy"},
                 {&TimeCard::lastModifiedOn, "lastModifiedOn", "TimeCardLastModifiedOn"},
                 {&TimeCard::deletedOn, "deletedOn", "TimeCardDeletedOn"},

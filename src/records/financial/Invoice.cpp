@@ -127,9 +127,9 @@ void Invoice::readXMLData(XmlElement element) {
         includeDueDate = true;
     dueDateSession->readXMLData(element.child("pickupDateSession").child("Session"));
 
-    dueDateSession->studio = studio;
+    dueDateSession->setStudio(studio);
     for (const auto &session : sessions)
-        session->studio = studio;
+        session->setStudio(studio);
     for (const auto &line : products)
         line->studio = studio;
     for (const auto &payment : payments) {

@@ -18,6 +18,14 @@ QStringList firstCells(const Invoice &invoice) {
             exportText::localTime(invoice.orderDate).toString(QStringLiteral("MM/dd/yy")), invoice.note};
 }
 
+// What every report says of an invoice.
+InvoiceReport reportOf(const Invoice &invoice, const std::function<QString(qint64)> &dateText) {
+    return {.invoiceID = invoice.invoiceID,
+            .invoiceNumber = invoice.invoiceNumber,
+            .customer = Invoice::nameOf(*invoice.customer),
+            .orderDate = dateText(numbers::toInt64(invoice.orderDate.toStdString()))};
+}
+
 double sum(const std::array<double, 3> &taxes) {
     return taxes[0] + taxes[1] + taxes[2];
 }
@@ -26,12 +34,7 @@ double sum(const std::array<double, 3> &taxes) {
 
 InvoiceReport Invoice::toInvoiceReport(bool shippingTaxed,
                                        const std::function<QString(qint64)> &dateFormatter) {
-    InvoiceReport row;
-    row.invoiceID = invoiceID;
-    row.invoiceNumber = invoiceNumber;
-    row.customer = nameOf(*customer);
-    row.orderDate =
-        (dateFormatter ? dateFormatter : exportText::localDate)(numbers::toInt64(orderDate.toStdString()));
+    InvoiceReport row = reportOf(*this, dateFormatter ? dateFormatter : exportText::localDate);
     row.shipping = shipping;
     row.balance = calcBalance(shippingTaxed);
     row.total = repTotal;
@@ -42,11 +45,7 @@ InvoiceReport Invoice::toInvoiceReport(bool shippingTaxed,
 }
 
 InvoiceReport Invoice::toSalesTaxReport(bool shippingTaxed) {
-    InvoiceReport row;
-    row.invoiceID = invoiceID;
-    row.invoiceNumber = invoiceNumber;
-    row.customer = nameOf(*customer);
-    row.orderDate = exportText::localDate(numbers::toInt64(orderDate.toStdString()));
+    InvoiceReport row = reportOf(*this, exportText::localDate);
     row.balance = calcBalance(shippingTaxed);
     row.subtotal = shippingTaxed ? calcSubtotal() : calcSubtotalNoShipping();
     row.salesTax = salesTax / 100;

@@ -177,8 +177,8 @@ QString splitLine(const Line &line, const QString &reference, const QStringList 
     const QStringList fields = QStringList{QStringLiteral("SPL"), QString::number(line.invoiceProductID),
                                            QStringLiteral("INVOICE"), reference} +
                                account +
-                               QStringList{numbers::toText(0 - line.quantity * line.price),
-                                           numbers::toText(0 - line.quantity),
+                               QStringList{numbers::toText(-line.quantity * line.price),
+                                           numbers::toText(-line.quantity),
                                            numbers::toText(line.price),
                                            item,
                                            QString(),

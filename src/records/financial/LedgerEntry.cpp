@@ -176,11 +176,11 @@ QString Entry::toIIF() const {
                             type,
                             date,
                             getTrxCategory(*this),
-                            QString(),
-                            numbers::toText(0 - amount),
-                            QString(),
-                            QString(),
-                            QString()};
+                            {},
+                            numbers::toText(-amount),
+                            {},
+                            {},
+                            {}};
     return lines({entry.join(u'\t'), split.join(u'\t'), QStringLiteral("ENDTRNS")});
 }
 

@@ -26,7 +26,7 @@ struct LedgerEntry : RecordOf<LedgerEntry> {
     QString toSimpleString() const;
 
     // Above zero for money in, below for money out.
-    double signedAmount() const { return forRevenue ? amount : 0 - amount; }
+    double signedAmount() const { return forRevenue ? amount : -amount; }
 
     // The entry's part of an export file.
     QString toOFX() const;

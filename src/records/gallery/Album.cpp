@@ -94,6 +94,8 @@ XmlDocument Album::albumToXML() const {
 }
 
 void Album::xmlToAlbum(XmlElement root) {
+    if (!root)
+        return;
     const XmlElement album = root.child("Album");
     Album saved;
     saved.readXMLData(album);
@@ -103,6 +105,8 @@ void Album::xmlToAlbum(XmlElement root) {
 }
 
 void Album::convertToNewFormat(XmlElement oldRoot) {
+    if (!oldRoot)
+        return;
     copyFields(Album(),
                {"albumID", "salesGalleryID", "albumComments", "datePublished", "dateLastAccessed", "online"});
     description = xml::text(oldRoot.child("albumName"));
@@ -117,6 +121,8 @@ XmlDocument Album::onlineGalleryAlbumToXML() const {
 }
 
 void Album::onlineGalleryAlbumFromXML(XmlElement root) {
+    if (!root)
+        return;
     readXMLData(root.child("Album"));
     photos.clear();
     for (const XmlElement photo : root.children("Photos"))
@@ -124,6 +130,8 @@ void Album::onlineGalleryAlbumFromXML(XmlElement root) {
 }
 
 void Album::onlineGalleryAlbumFromXMLversion2(XmlElement root) {
+    if (!root)
+        return;
     const XmlElement album = root.child("Album");
     const Album before = *this;
     readXMLData(album);

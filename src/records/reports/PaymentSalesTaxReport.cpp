@@ -56,26 +56,26 @@ Decimal Report::getTotalTax(bool) const {
     return totalTax().value_or(Decimal::ZERO);
 }
 
-double Report::taxShare(double rate) const {
+double Report::taxShare(const char *name, double rate) const {
     const std::optional<Decimal> total = totalTax(rate > 0);
     if (!total)
         return 0;
     const Decimal rates = traced("totalTaxValue", Decimal(firstTaxValue + secondTaxValue + thirdTaxValue));
-    return total->multiply(Decimal(rate).divide(rates)).numberValue();
+    return traced(name, total->multiply(Decimal(rate).divide(rates))).numberValue();
 }
 
 double Report::getFirstTax(bool shippingTaxed) const {
     if (taxTrace().isDebugEnabled())
         traced("invoiceTotal", Decimal(invoice->calcTotal(shippingTaxed)));
-    return traced("firstTax", Decimal(taxShare(firstTaxValue))).numberValue();
+    return taxShare("firstTax", firstTaxValue);
 }
 
 double Report::getSecondTax(bool) const {
-    return taxShare(secondTaxValue);
+    return taxShare("secondTax", secondTaxValue);
 }
 
 double Report::getThirdTax(bool) const {
-    return taxShare(thirdTaxValue);
+    return taxShare("thirdTax", thirdTaxValue);
 }
 
 Decimal Report::getDetaxationMultiplier(double totalRate) const {

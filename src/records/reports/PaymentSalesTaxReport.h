@@ -37,5 +37,5 @@ struct PaymentSalesTaxReport {
 
 private:
     std::optional<Decimal> totalTax(bool isWanted = true) const;
-    double taxShare(double rate) const;
+    double taxShare(const char *name, double rate) const;
 };

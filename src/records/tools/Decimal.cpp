@@ -16,25 +16,25 @@ __extension__ typedef __int128 Wide;
 using BigInteger =
     boost::multiprecision::number<boost::multiprecision::cpp_int_backend<>, boost::multiprecision::et_off>;
 
-constexpr qint64 MAX_SMALL = std::numeric_limits<qint64>::max();
-constexpr Wide MAX_WIDE = ~(Wide(1) << 127);
+constexpr qint64 MaxSmall = std::numeric_limits<qint64>::max();
+constexpr Wide MaxWide = ~(Wide(1) << 127);
 
-template <typename Number, int count>
+template <class Number, int count>
 constexpr auto powersOfTen() {
     std::array<Number, count> powers{1};
     for (int i = 1; i < count; ++i)
         powers[i] = powers[i - 1] * 10;
     return powers;
 }
-constexpr auto WIDE_POWERS = powersOfTen<Wide, 39>();
-constexpr auto DOUBLE_POWERS = powersOfTen<double, 23>(); // the powers that a double holds exactly
+constexpr auto WidePowers = powersOfTen<Wide, 39>();
+constexpr auto DoublePowers = powersOfTen<double, 23>(); // the powers that a double holds exactly
 
 // A small coefficient times a power up to this one still fits in a Wide, with room for one more addend.
-constexpr qint64 MAX_SMALL_SHIFT = 19;
+constexpr qint64 MaxSmallShift = 19;
 
-template <typename Integer>
+template <class Integer>
 bool isSmall(const Integer &value) {
-    return value <= MAX_SMALL && value >= -MAX_SMALL;
+    return value <= MaxSmall && value >= -MaxSmall;
 }
 
 BigInteger bigPower(qint64 exponent) {
@@ -44,13 +44,13 @@ BigInteger bigPower(qint64 exponent) {
 // The divisor that drops so many digits of the coefficient. Once it exceeds twice the coefficient every
 // larger one rounds alike, so it stops growing there.
 Wide droppingDivisor(Wide, qint64 digits) {
-    return digits < qint64(WIDE_POWERS.size()) ? WIDE_POWERS[digits] : MAX_WIDE;
+    return digits < qint64(WidePowers.size()) ? WidePowers[digits] : MaxWide;
 }
 BigInteger droppingDivisor(const BigInteger &coefficient, qint64 digits) {
     return bigPower(std::min<qint64>(digits, msb(abs(coefficient) + 1) + 2));
 }
 
-template <typename Integer>
+template <class Integer>
 Integer roundedQuotient(const Integer &dividend, const Integer &divisor, MathContext::RoundingMode mode) {
     Integer quotient = dividend / divisor;
     const Integer remainder = dividend - quotient * divisor;
@@ -122,8 +122,8 @@ Decimal::Decimal(double value) {
     // A decimal of at most 15 digits that reads back as the value is its shortest text, since no two such
     // decimals share a double. This settles nearly all amounts without making the text.
     constexpr int places = 7;
-    const double units = std::nearbyint(value * DOUBLE_POWERS[places]);
-    if (std::abs(units) < 1e15 && units / DOUBLE_POWERS[places] == value) {
+    const double units = std::nearbyint(value * DoublePowers[places]);
+    if (std::abs(units) < 1e15 && units / DoublePowers[places] == value) {
         m_coefficient = static_cast<qint64>(units);
         m_places = places;
         return;
@@ -174,7 +174,7 @@ Decimal Decimal::parse(const QString &text, const DecimalFormat &format) {
     return Decimal(plain);
 }
 
-template <typename Integer>
+template <class Integer>
 Decimal Decimal::scaled(const Integer &coefficient, qint64 places) {
     if (coefficient == 0)
         return {};
@@ -185,7 +185,7 @@ Decimal Decimal::scaled(const Integer &coefficient, qint64 places) {
     return result;
 }
 
-template <typename Integer>
+template <class Integer>
 Decimal Decimal::rounded(const Integer &coefficient, qint64 places, MathContext context) {
     const qint64 dropped = places - context.precision;
     if (dropped <= 0)
@@ -210,8 +210,8 @@ Decimal Decimal::add(const Decimal &other) const {
     const qint64 places = std::max(m_places, other.m_places);
     const qint64 shift = places - m_places;
     const qint64 otherShift = places - other.m_places;
-    if (!m_large && !other.m_large && shift + otherShift <= MAX_SMALL_SHIFT) {
-        return scaled(m_coefficient * WIDE_POWERS[shift] + other.m_coefficient * WIDE_POWERS[otherShift],
+    if (!m_large && !other.m_large && shift + otherShift <= MaxSmallShift) {
+        return scaled(m_coefficient * WidePowers[shift] + other.m_coefficient * WidePowers[otherShift],
                       places);
     }
     return scaled(
@@ -232,10 +232,10 @@ Decimal Decimal::divide(const Decimal &divisor, MathContext context) const {
     if (divisor.signum() < 0)
         return negate().divide(divisor.negate(), context);
     const qint64 shift = context.precision + divisor.m_places - m_places;
-    if (!m_large && !divisor.m_large && std::abs(shift) <= MAX_SMALL_SHIFT) {
-        const Wide quotient = roundedQuotient(
-            m_coefficient * WIDE_POWERS[std::max<qint64>(shift, 0)],
-            divisor.m_coefficient * WIDE_POWERS[std::max<qint64>(-shift, 0)], context.roundingMode);
+    if (!m_large && !divisor.m_large && std::abs(shift) <= MaxSmallShift) {
+        const Wide quotient = roundedQuotient(m_coefficient * WidePowers[std::max<qint64>(shift, 0)],
+                                              divisor.m_coefficient * WidePowers[std::max<qint64>(-shift, 0)],
+                                              context.roundingMode);
         return scaled(quotient, context.precision);
     }
     BigInteger dividend = large().coefficient;
@@ -267,8 +267,8 @@ double Decimal::numberValue() const {
     // Both numbers are exact as doubles, so the one rounding of the division gives the nearest double.
     constexpr qint64 maxExact = qint64(1) << 53;
     if (!m_large && std::abs(m_coefficient) <= maxExact && m_places >= 0 &&
-        m_places < qint64(DOUBLE_POWERS.size()))
-        return static_cast<double>(m_coefficient) / DOUBLE_POWERS[m_places];
+        m_places < qint64(DoublePowers.size()))
+        return static_cast<double>(m_coefficient) / DoublePowers[m_places];
     const std::string text = large().coefficient.str() + "e" + std::to_string(-m_places);
     return std::strtod(text.c_str(), nullptr); // without a decimal point the locale does not matter
 }

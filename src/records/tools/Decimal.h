@@ -8,22 +8,22 @@
 #include <memory>
 #include <optional>
 
-/// An exact decimal number of any length, for money arithmetic without the error of binary fractions.
+// An exact decimal number of any length, for money arithmetic without the error of binary fractions.
 class Decimal {
 public:
     static const Decimal ZERO, HALF, ONE, TWO, FIVE, TEN, HUNDRED, THOUSAND;
     static constexpr MathContext INTERNAL_MATH_CONTEXT{};
 
-    /// Used by operations that are given no context or format; the built-in ones step in when cleared.
+    // Used by operations that are given no context or format; the built-in ones step in when cleared.
     static std::optional<MathContext> defaultMathContext;
     static std::optional<DecimalFormat> defaultDecimalFormat;
 
     constexpr Decimal() = default;
     constexpr explicit Decimal(int value)
         : m_coefficient(value) {}
-    /// Takes the shortest decimal text that reads back as the same double; zero when it is not finite.
+    // Takes the shortest decimal text that reads back as the same double; zero when it is not finite.
     explicit Decimal(double value);
-    /// Reads an optional sign and digits with at most one "."; any other text gives zero.
+    // Reads an optional sign and digits with at most one "."; any other text gives zero.
     explicit Decimal(const QString &text);
     static Decimal parse(const QString &text, const DecimalFormat &format = currentFormat());
 
@@ -37,19 +37,19 @@ public:
     Decimal add(const Decimal &other) const;
     Decimal subtract(const Decimal &other) const { return add(other.negate()); }
     Decimal multiply(const Decimal &other, MathContext context = currentContext()) const;
-    /// Throws std::invalid_argument when the divisor is zero.
+    // Throws std::invalid_argument when the divisor is zero.
     Decimal divide(const Decimal &divisor, MathContext context = currentContext()) const;
 
-    /// Rounds to cents in two steps, halves away from zero: this object itself becomes its value at three
-    /// places, and that value at two places is returned.
+    // Rounds to cents in two steps, halves away from zero: this object itself becomes its value at three
+    // places, and that value at two places is returned.
     Decimal round();
     Decimal round(MathContext context) const;
 
-    /// Truncates toward zero; a value beyond the range of int gives the nearest int.
+    // Truncates toward zero; a value beyond the range of int gives the nearest int.
     int intValue() const;
     double numberValue() const;
     QString toString() const;
-    /// Always shows the context's number of places.
+    // Always shows the context's number of places.
     QString format(const DecimalFormat &format = currentFormat(),
                    MathContext context = currentContext()) const;
 
@@ -59,9 +59,9 @@ private:
     constexpr Decimal(qint64 coefficient, qint64 places)
         : m_coefficient(coefficient)
         , m_places(places) {}
-    template <typename Integer>
+    template <class Integer>
     static Decimal scaled(const Integer &coefficient, qint64 places);
-    template <typename Integer>
+    template <class Integer>
     static Decimal rounded(const Integer &coefficient, qint64 places, MathContext context);
 
     static MathContext currentContext() { return defaultMathContext.value_or(INTERNAL_MATH_CONTEXT); }

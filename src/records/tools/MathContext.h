@@ -1,6 +1,6 @@
 #pragma once
 
-/// Says to how many places after the decimal point a result is rounded, and how.
+// Says to how many places after the decimal point a result is rounded, and how.
 struct MathContext {
     enum RoundingMode {
         ROUND_UP,

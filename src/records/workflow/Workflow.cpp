@@ -9,6 +9,7 @@
 #include "records/workflow/WorkflowCategory.h"
 
 const RecordTable &Workflow::describe() {
+    static const auto element = [](const char *name) { return FieldRules{.element = name}; };
     static const RecordTable table{
         .name = "Workflow",
         .fields =
@@ -25,14 +26,11 @@ const RecordTable &Workflow::describe() {
                 {&Workflow::employeeID, "employeeID", "EmployeeID"},
                 {&Workflow::createdOn, "createdOn", "WorkflowCreatedDate"},
                 {&Workflow::createdBy, "createdBy", "WorkflowCreatedBy", Xml::In},
-                {&Workflow::createdBy, "createdBy", nullptr, Xml::Out, {.element = "User"}},
+                {&Workflow::createdBy, "createdBy", nullptr, Xml::Out, element("User")},
                 {&Workflow::studio, "studio", nullptr, Xml::InOut, {.element = "Studio", .around = "()"}},
-                {&Workflow::invoice, "invoice", "InvoiceID", Xml::InOut, {.element = "Invoice"}},
-                {&Workflow::invoiceProduct,
-                 "invoiceProduct",
-                 "InvoiceProductID",
-                 Xml::Out,
-                 {.element = "InvoiceProduct"}},
+                {&Workflow::invoice, "invoice", "InvoiceID", Xml::InOut, element("Invoice")},
+                {&Workflow::invoiceProduct, "invoiceProduct", "InvoiceProductID", Xml::Out,
+                 element("InvoiceProduct")},
                 {&Workflow::percentageCompleted, "percentageCompleted", "WorkflowPercentageCompleted",
                  Xml::No},
                 {&Workflow::workflowCategoryID, "workflowCategoryID", "WorkflowCategoryID", Xml::No},

@@ -4,6 +4,8 @@
 #include "records/global/Studio.h"
 
 const RecordTable &WorkflowCategory::describe() {
+    // The service writes its flag as "1" and takes it as "true".
+    static const FieldRules numberFlag{.numberFlag = true}, document{.markup = true};
     static const RecordTable table{
         .name = "WorkflowCategory",
         .fields =
@@ -24,19 +26,11 @@ const RecordTable &WorkflowCategory::describe() {
                 {&WorkflowCategory::parentID, "parentID", "WorkflowCategoryParentID"},
                 {&WorkflowCategory::name, "name", "WorkflowCategoryName"},
                 {&WorkflowCategory::priority, "priority", "WorkflowCategoryPriority"},
-                // The service writes the flag as "1" and takes it as "true".
-                {&WorkflowCategory::defaultPipeline,
-                 "defaultPipeline",
-                 "PipelineDefault",
-                 Xml::In,
-                 {.numberFlag = true}},
+                {&WorkflowCategory::defaultPipeline, "defaultPipeline", "PipelineDefault", Xml::In,
+                 numberFlag},
                 {&WorkflowCategory::defaultPipeline, "defaultPipeline", nullptr, Xml::Out},
                 {&WorkflowCategory::pipelineType, "pipelineType", "PipelineType"},
-                {&WorkflowCategory::pipelineInfo,
-                 "pipelineInfo",
-                 "PipelineXML",
-                 Xml::InOut,
-                 {.markup = true}},
+                {&WorkflowCategory::pipelineInfo, "pipelineInfo", "PipelineXML", Xml::InOut, document},
                 {&WorkflowCategory::modifiedBy, "modifiedBy", "WorkflowCategoryLastModifiedBy"},
                 {&WorkflowCategory::modifiedOn, "modifiedOn", "WorkflowCategoryLastModifiedOn"},
                 {&WorkflowCategory::deletedOn, "deletedOn", "WorkflowCategoryDeletedOn", Xml::In},

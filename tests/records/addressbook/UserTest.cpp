@@ -121,6 +121,13 @@ TEST(UserTest, OddElementsAreReadByTheirOwnRules) {
     EXPECT_EQ(phones.phones[0]->regionalNumber, "1");
     EXPECT_EQ(phones.workPhone->regionalNumber, "3");
 
+    Phone primary;
+    for (const auto &[text, expected] : {std::pair("no", false), {"true", true}, {"false", true}}) {
+        primary.readXMLData(
+            XmlDocument::parse(QStringLiteral("<Phone><primary>%1</primary></Phone>").arg(text)).root());
+        EXPECT_EQ(primary.primary, expected) << text;
+    }
+
     const XmlDocument relationships = XmlDocument::parse(
         QByteArray("<User><Relationships><R><userRelationshipID>4</userRelationshipID></R>"
                    "<R><userRelationshipID>4</userRelationshipID></R><R><UserRelationship><userID>1</userID>"

@@ -132,3 +132,25 @@ TEST(CalendarFilterTest, ReadingReplacesTheLists) {
     EXPECT_EQ(filter.sessionTypes, (QStringList{"4", "-5"}));
     EXPECT_EQ(CalendarFilter::joinString(filter.locations), "");
 }
+
+TEST(CalendarFilterTest, ARowsListsAreSplitAsTheyStand) {
+    Database database;
+    database.run("INSERT INTO tblcalendarfilters (CalendarFilterID, CalendarFilterSessionTypes, "
+                 "CalendarFilterLocations) VALUES (1, '4,,-5', NULL)");
+    const SqlAnswer answer = database.run("SELECT * FROM tblcalendarfilters");
+    const CalendarFilterPtr filter = recordsOf<CalendarFilter>(answer.rows.get())[0];
+    EXPECT_EQ(filter->sessionTypes, (QStringList{"4", "", "-5"}));
+    EXPECT_EQ(filter->locations, QStringList());
+}
+
+TEST(LocationTest, ARowIsNeverAheadOfTheServiceAndMayHaveNoType) {
+    EXPECT_EQ(Location().type, "In Studio");
+    Database database;
+    database.run("INSERT INTO tbllocations (LocationID, LocationType, LocationLocalLastModifiedOn) "
+                 "VALUES (1, '', 9)");
+    const SqlAnswer answer = database.run("SELECT * FROM tbllocations");
+    const LocationPtr location = recordsOf<Location>(answer.rows.get())[0];
+    EXPECT_EQ(location->type, "");
+    EXPECT_EQ(location->localModifiedOn, 9);
+    EXPECT_EQ(location->syncedWithServer, 1);
+}

@@ -1,6 +1,8 @@
 #include "records/financial/InvoiceProduct.h"
 
 #include "records/RecordTable.h"
+#include "records/products/Product.h"
+#include "records/products/ProductListProduct.h"
 #include "testing/Database.h"
 
 #include <gtest/gtest.h>
@@ -61,6 +63,23 @@ TEST(InvoiceProductTest, AddsUpItsTaxesAsRoundedToThreePlaces) {
     print.calcIPAmounts(8, 8, 0, false, false);
     EXPECT_EQ(print.calcTaxTotal, 1.60);
     EXPECT_EQ(print.calcTotal, 11.63);
+}
+
+TEST(InvoiceProductTest, CostsWhatThePriceListSays) {
+    ProductListProduct entry;
+    entry.price = 10;
+    entry.cost = 4;
+    entry.product->name = "Print";
+    entry.product->price = 12.5;
+    entry.product->taxStatus = 1;
+    InvoiceProduct print;
+    print.quantity = 3;
+    print.importProductListProduct(entry);
+    EXPECT_EQ(print.name, "Print");
+    EXPECT_EQ(print.price, 10);
+    EXPECT_EQ(print.cost, 4);
+    EXPECT_EQ(print.taxStatus, 1);
+    EXPECT_EQ(print.cpTotal, 30);
 }
 
 TEST(InvoiceProductTest, TakesTheCataloguesWordsWhereTheRowHasNone) {

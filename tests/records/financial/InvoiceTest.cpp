@@ -35,7 +35,7 @@ constexpr const char *Sale =
     "InvoiceProducts>"
     "<LedgerEntries><LedgerEntry><entryID>12</entryID><amount>30</amount><forRevenue>true</forRevenue>"
     "</LedgerEntry></LedgerEntries>"
-    "<Sessions><Session><sessionID>8</sessionID></Session><Session/></Sessions>"
+    "<Sessions><Session><sessionID>8</sessionID><Customers><User/></Customers></Session><Session/></Sessions>"
     "<Employees><employeeID>7</employeeID><employeeID>twelve</employeeID></Employees>";
 
 } // namespace
@@ -55,7 +55,8 @@ TEST(InvoiceTest, ReadsTheWholeSale) {
     ASSERT_EQ(invoice->sessions.size(), 2);
     for (const auto &studio :
          {invoice->products[0]->studio, invoice->payments[0]->studio, invoice->payments[0]->entryType->studio,
-          invoice->sessions[1]->studio, invoice->dueDateSession->studio})
+          invoice->sessions[0]->customers[0]->studio, invoice->sessions[1]->studio,
+          invoice->dueDateSession->studio})
         EXPECT_EQ(studio.get(), invoice->studio.get());
 
     const InvoicePtr empty = invoiceFrom("<includeDueDate>yes</includeDueDate>");

@@ -1,6 +1,11 @@
+#include "records/addressbook/Address.h"
+#include "records/addressbook/Phone.h"
+#include "records/addressbook/User.h"
 #include "records/financial/Invoice.h"
 #include "records/financial/InvoiceProduct.h"
 #include "records/financial/LedgerEntry.h"
+#include "records/reports/InvoiceReport.h"
+#include "records/reports/OwesMoney.h"
 
 #include <gtest/gtest.h>
 
@@ -122,6 +127,38 @@ TEST(InvoiceTotalsTest, OnlyMoneyReceivedLowersTheBalance) {
     pay(invoice, 20, [](LedgerEntry &refund) { refund.forRevenue = false; });
     EXPECT_EQ(invoice.calcBalance(true), 173.85);
     EXPECT_EQ(invoice.calcPayments(), 180);
+}
+
+TEST(InvoiceTotalsTest, ReportRowsShowWhatTheClientOwes) {
+    Invoice invoice;
+    fill(invoice, {"", Wedding, "percentageLine", 5, 12.5});
+    pay(invoice, 100);
+    invoice.total = 240;
+    invoice.salesTax = 8.25;
+    invoice.orderDate = "1372930205000";
+    invoice.customer->lastName = "Lee";
+    invoice.customer->firstName = "Ann";
+    invoice.customer->homeAddress->street = "Elm Street 5";
+    invoice.customer->homePhone->regionalNumber = "555-0100";
+
+    const InvoiceReport row =
+        invoice.toInvoiceReport(true, [](qint64 date) { return QString::number(date); });
+    EXPECT_EQ(row.customer, "Lee, Ann");
+    EXPECT_EQ(row.orderDate, invoice.orderDate);
+    EXPECT_DOUBLE_EQ(row.discount, 41.99565);
+    EXPECT_DOUBLE_EQ(row.salesTax, 13.3763987);
+    EXPECT_EQ(row.total, 253.85);
+    EXPECT_EQ(row.balance, 153.85);
+
+    invoice.discountType = "percentage";
+    EXPECT_EQ(invoice.toSalesTaxReport(true).subtotal, 240.5);
+    EXPECT_EQ(invoice.toSalesTaxReport(false).subtotal, 228);
+    EXPECT_EQ(invoice.toSalesTaxReport(true).salesTax, 0.0825);
+
+    const OwesMoney debt = invoice.toOwesMoney(true);
+    EXPECT_EQ(debt.address, "Elm Street 5");
+    EXPECT_EQ(debt.phone, "555-0100");
+    EXPECT_EQ(debt.balance, 152.20);
 }
 
 TEST(InvoiceTotalsTest, ExportsAddUp) {

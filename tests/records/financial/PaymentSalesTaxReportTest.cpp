@@ -30,9 +30,9 @@ TEST(PaymentSalesTaxReportTest, SplitsAPaymentIntoTaxesAndIncome) {
     EXPECT_EQ(row.getFirstTax(true), 7.7575762);
     EXPECT_EQ(row.getSecondTax(true), 1.939394);
     EXPECT_EQ(row.getThirdTax(true), 0);
-    EXPECT_DOUBLE_EQ(row.getPaymentIncome(), 154.6666672);
+    EXPECT_EQ(row.getPaymentIncome(), 154.6666672);
     row.invoice->piggyFirstSecond = true;
-    EXPECT_DOUBLE_EQ(row.getPaymentIncome(), 154.5813339);
+    EXPECT_EQ(row.getPaymentIncome(), 154.5813339);
 }
 
 TEST(PaymentSalesTaxReportTest, FindsNoTaxWhereNothingTaxedWasPaid) {

@@ -9,6 +9,8 @@
 #include "records/global/Studio.h"
 #include "records/products/ProductList.h"
 
+#include <QJsonObject>
+
 ROUND_TRIPS(Gallery, {"Album", makeRecord<Album>}, {"AlbumFavorites", makeRecord<AlbumFavorites>},
             {"OnlineGallery", makeRecord<OnlineGallery>},
             {"OnlineGallerySettings", makeRecord<OnlineGallerySettings>});
@@ -76,6 +78,16 @@ TEST(AlbumTest, TheGallerysTwoFormsDifferInWhatTheyHoldAndWhereThePhotosAre) {
     EXPECT_EQ(second.groupName, "Weddings");
     EXPECT_TRUE(second.showThumbnail);
     EXPECT_EQ(photoNames(second), QStringList({"in", ""}));
+}
+
+TEST(AlbumTest, ADocumentThatIsCutOffLeavesTheAlbumAsItWas) {
+    const XmlDocument cut = XmlDocument::parse(QByteArray("<savedAlbum><Album><albumID>5</albumID>"));
+    for (const auto reader : {&Album::xmlToAlbum, &Album::convertToNewFormat,
+                              &Album::onlineGalleryAlbumFromXML, &Album::onlineGalleryAlbumFromXMLversion2}) {
+        Album album = wedding();
+        (album.*reader)(cut.root());
+        EXPECT_EQ(album.toSaved(), wedding().toSaved());
+    }
 }
 
 TEST(AlbumTest, AnOldAlbumBecomesANewOne) {

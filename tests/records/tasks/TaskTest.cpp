@@ -10,14 +10,16 @@ ROUND_TRIPS(Tasks, {"Task", makeRecord<Task>, "tbltasks"});
 TEST(TaskTest, ARowNamesTheCreatorBesideTheClient) {
     Database database;
     database.run("INSERT INTO tbltasks (TaskID, TaskCreatedBy, UserID, TaskIsTemplate, TaskIsPrivate) "
-                 "VALUES (1, 42, 7, 1, 2)");
-    const SqlAnswer answer = database.run("SELECT * FROM tbltasks");
-    const TaskPtr task = recordsOf<Task>(answer.rows.get())[0];
+                 "VALUES (1, 42, 7, 1, 2), (2, 4294967338, 7, 0, 0)");
+    const SqlAnswer answer = database.run("SELECT * FROM tbltasks ORDER BY TaskID");
+    const QList<TaskPtr> tasks = recordsOf<Task>(answer.rows.get());
+    const TaskPtr &task = tasks[0];
     EXPECT_EQ(task->createdBy->userID, 42);
     EXPECT_EQ(task->userID, 7);
     EXPECT_TRUE(task->taskTemplate);
     EXPECT_FALSE(task->taskPrivate);
     EXPECT_EQ(columnValue(*task, *Task::describe().field("createdBy")).toText(), "42");
+    EXPECT_EQ(tasks[1]->createdBy->userID, 0);
 }
 
 TEST(TaskTest, TheServiceWritesFlagsAsNumbersAndTakesThemAsWords) {
