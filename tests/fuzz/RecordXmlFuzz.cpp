@@ -2,10 +2,12 @@
 // and what a record writes must be readable again.
 //
 // Not part of the tests. To run it:
-//   cmake -S . -B /tmp/fuzz -G Ninja -DCMAKE_CXX_COMPILER=clang++-14
-//   -DCMAKE_CXX_FLAGS=-fsanitize=fuzzer-no-link \
-//       -DKESTROW_SANITIZE=ON -DKESTROW_FUZZ=ON
-//   ninja -C /tmp/fuzz RecordXmlFuzz && mkdir -p corpus && /tmp/fuzz/tests/fuzz/RecordXmlFuzz corpus
+//   cmake -S . -B /tmp/fuzz -G Ninja -DKESTROW_SANITIZE=ON -DKESTROW_FUZZ=ON \
+//       -DCMAKE_CXX_COMPILER=clang++-14 \
+//       -DCMAKE_CXX_FLAGS="-fsanitize=fuzzer-no-link -Wno-unknown-warning-option"
+//   ninja -C /tmp/fuzz RecordXmlFuzz && cd /tmp/fuzz && mkdir -p corpus seeds
+//   SEEDS=seeds tests/fuzz/RecordXmlFuzz -runs=0    (writes a document of each kind, to begin with)
+//   tests/fuzz/RecordXmlFuzz corpus seeds -max_len=30000 -timeout=10 -jobs=4 -max_total_time=150
 
 #include "records/addressbook/Address.h"
 #include "records/addressbook/DateType.h"
@@ -70,6 +72,8 @@
 
 #include "records/RecordTable.h"
 
+#include <QDir>
+#include <QJsonArray>
 #include <QJsonObject>
 
 #include <cstdlib>
@@ -94,10 +98,54 @@ void read(XmlElement root) {
     again.readXMLData(written.root());
 }
 
-template <class... Kinds>
-void readAll(XmlElement root) {
-    (read<Kinds>(root), ...);
+// Sets every field to something, and so those of the records inside.
+void fill(Record &record, int levels) {
+    QJsonObject values = record.toSaved();
+    for (const Field &field : record.table().fields) {
+        QJsonValueRef value = values[QLatin1String(field.name)];
+        if (const auto *nested = std::get_if<Nested>(&field.member)) {
+            const RecordPtr inner = nested->make();
+            if (levels > 0)
+                fill(*inner, levels - 1);
+            value = QJsonArray{inner->toSaved()};
+        } else if (field.rules.markup) {
+            value = QStringLiteral("<%1><a/></%1>").arg(QLatin1String(field.name));
+        } else if (value.isArray()) {
+            value = QJsonArray{"12"};
+        } else if (value.isString()) {
+            value = "12";
+        } else {
+            value = value.isBool() ? QJsonValue(true) : QJsonValue(7);
+        }
+    }
+    record.fromSaved(values);
 }
+
+template <class R>
+void writeSeed(const QDir &folder) {
+    R record;
+    fill(record, 1);
+    QFile file(folder.filePath(QLatin1String(R::describe().name)));
+    if (!file.open(QFile::WriteOnly))
+        std::abort();
+    file.write(xml::markup(record.toXML().root()).toUtf8());
+}
+
+template <class... Kinds>
+struct Every {
+    static void readXML(XmlElement root) { (read<Kinds>(root), ...); }
+    static void writeSeeds(const QDir &folder) { (writeSeed<Kinds>(folder), ...); }
+};
+using EveryKind =
+    Every<Account, Address, AddressType, Album, AlbumFavorites, Auth, CalendarFilter, CreditCard,
+          CreditCardType, DateType, Email, EmailAccount, Equipment, Invoice, InvoiceProduct, LedgerCategory,
+          LedgerEntry, LedgerEntryType, LedgerPerson, Location, MarketingCampaign, MetaLedgerCategory,
+          OnlineGallery, OnlineGallerySettings, Organization, OrganizationType, OrganizationUser,
+          PackageProduct, Payment, Phone, PhoneType, Photo, Product, ProductList, ProductListProduct,
+          ProductVendorProduct, RelationshipType, Request, Role, Session, SessionType, Settings, Studio, Tag,
+          Task, TaxProfile, TimeCard, TroubleTicket, TroubleTicketLogEntry, User, UserDate,
+          UserRelationshipType, UserTag, UserType, Vendor, VendorProduct, VendorType, WebsiteInformation,
+          WebsiteMessage, Workflow, WorkflowCategory>;
 
 void readAlbum(XmlElement root, void (Album::*reader)(XmlElement)) {
     Album album;
@@ -108,21 +156,19 @@ void readAlbum(XmlElement root, void (Album::*reader)(XmlElement)) {
 
 } // namespace
 
+extern "C" int LLVMFuzzerInitialize(int *, char ***) {
+    if (const QString folder = qEnvironmentVariable("SEEDS"); !folder.isEmpty())
+        EveryKind::writeSeeds(folder);
+    return 0;
+}
+
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t *data, size_t size) {
     const QByteArray utf8(reinterpret_cast<const char *>(data), static_cast<qsizetype>(size));
     const XmlDocument document = XmlDocument::parse(utf8);
     if (document.root().empty() == document.error().isEmpty())
         std::abort();
     const XmlElement root = document.root();
-    readAll<Account, Address, AddressType, Album, AlbumFavorites, Auth, CalendarFilter, CreditCard,
-            CreditCardType, DateType, Email, EmailAccount, Equipment, Invoice, InvoiceProduct, LedgerCategory,
-            LedgerEntry, LedgerEntryType, LedgerPerson, Location, MarketingCampaign, MetaLedgerCategory,
-            OnlineGallery, OnlineGallerySettings, Organization, OrganizationType, OrganizationUser,
-            PackageProduct, Payment, Phone, PhoneType, Photo, Product, ProductList, ProductListProduct,
-            ProductVendorProduct, RelationshipType, Request, Role, Session, SessionType, Settings, Studio,
-            Tag, Task, TaxProfile, TimeCard, TroubleTicket, TroubleTicketLogEntry, User, UserDate,
-            UserRelationshipType, UserTag, UserType, Vendor, VendorProduct, VendorType, WebsiteInformation,
-            WebsiteMessage, Workflow, WorkflowCategory>(root);
+    EveryKind::readXML(root);
     if (root.child("Album") || root.child("imageLength"))
         for (const auto reader :
              {&Album::xmlToAlbum, &Album::convertToNewFormat, &Album::onlineGalleryAlbumFromXML,

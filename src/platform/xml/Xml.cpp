@@ -1,5 +1,7 @@
 #include "platform/xml/Xml.h"
 
+#include <cstring>
+
 namespace {
 
 std::string carriable(const QString &text) {
@@ -47,14 +49,23 @@ XmlDocument XmlDocument::parse(QByteArray utf8) {
     XmlDocument result;
     result.m_bytes = std::move(utf8);
     const auto size = static_cast<size_t>(result.m_bytes.size());
-    const auto outcome = result.m_document->load_buffer_inplace(result.m_bytes.data(), size,
-                                                                pugi::parse_default | pugi::parse_ws_pcdata);
+    // Reading changes the bytes, so they are looked at before.
+    const bool isUtf8 = QUtf8StringView(result.m_bytes).isValidUtf8();
+    const auto outcome = result.m_document->load_buffer_inplace(
+        result.m_bytes.data(), size, pugi::parse_default | pugi::parse_ws_pcdata | pugi::parse_doctype);
     if (!outcome)
         result.m_error = QStringLiteral("%1 at character %2")
                              .arg(QString::fromLatin1(outcome.description()))
                              .arg(outcome.offset);
     else if (!result.root())
         result.m_error = QStringLiteral("The document has no element");
+    else if (result.root().next_sibling())
+        result.m_error = QStringLiteral("The document goes on after its end");
+    else if (outcome.encoding == pugi::encoding_utf8 && !isUtf8)
+        result.m_error = QStringLiteral("The document's text is in another encoding than it says");
+    // They would stand in the texts by their names.
+    else if (std::strstr(result.m_document->first_child().value(), "<!ENTITY"))
+        result.m_error = QStringLiteral("The document has entities of its own");
     // Text in another encoding takes up to twice the bytes once it is read.
     else if (isDeeper(result.root(), 2 * result.m_bytes.size(), MostLevels))
         result.m_error = QStringLiteral("The document's elements are nested too deeply");

@@ -20,7 +20,8 @@ public:
     // element, and error() says what is wrong and where.
     // Bytes that are handed over with std::move aren't copied.
     static XmlDocument parse(QByteArray utf8);
-    static XmlDocument parse(const QString &text) { return parse(text.toUtf8()); }
+    // A text is no longer in the encoding that it may declare; the mark in front overrides that.
+    static XmlDocument parse(const QString &text) { return parse("\xEF\xBB\xBF" + text.toUtf8()); }
 
     XmlElement root() const { return m_document->document_element(); }
     XmlElement addRoot(const char *name) { return m_document->append_child(name); }

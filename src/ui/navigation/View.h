@@ -30,7 +30,6 @@ signals:
 
 protected:
     friend class ViewNavigator;
-    Q_MOC_INCLUDE("ui/navigation/ViewNavigator.h")
     // The view above has gone and may have handed something back.
     virtual void uncovered(const RecordPtr &handedBack) { Q_UNUSED(handedBack) }
 

@@ -19,12 +19,19 @@ TEST(XmlTest, CharactersThatNoDocumentCanCarryAreLeftOut) {
     EXPECT_EQ(xml::markup(document.root()).toStdString(), "<note><text>abc</text></note>");
 }
 
-TEST(XmlTest, ADocumentThatIsCutOffHasNoRootButAReason) {
-    for (const char *broken : {"", "<a><b>text</b>", "<a", "<a>&#0;</b>", "text"}) {
+TEST(XmlTest, ABrokenDocumentHasNoRootButAReason) {
+    for (const char *broken : {"", "<a><b>text</b>", "<a", "<a>&#0;</b>", "text", "<a/><a/>", "<a>Zo\xEB</a>",
+                               "<!DOCTYPE a [<!ENTITY b 'c'>]><a>&b;</a>"}) {
         const XmlDocument document = XmlDocument::parse(QByteArray(broken));
         EXPECT_FALSE(document.root()) << broken;
         EXPECT_FALSE(document.error().isEmpty()) << broken;
     }
+}
+
+TEST(XmlTest, ADeclaredEncodingCountsForBytesOnly) {
+    const QString text = QStringLiteral("<?xml version='1.0' encoding='ISO-8859-1'?><a>Zoë</a>");
+    EXPECT_EQ(xml::text(XmlDocument::parse(text.toLatin1()).root()), QStringLiteral("Zoë"));
+    EXPECT_EQ(xml::text(XmlDocument::parse(text).root()), QStringLiteral("Zoë"));
 }
 
 TEST(XmlTest, TextInPiecesIsJoined) {
