@@ -34,7 +34,7 @@ public:
     ~KestrowMobilePOS() override;
 
     // Brings back the last studio and user and opens the database.
-    void start();
+    Q_INVOKABLE void start();
 
     State state() const { return m_state; }
     // Why the app can't go on, in words for the user.

@@ -2,6 +2,7 @@
 #include "ui/views/setup/SetupSVN.h"
 #include "ui/views/setup/SetupView.h"
 
+#include <QDir>
 #include <QScopeGuard>
 #include <QStyleHints>
 #include <QTest>
@@ -246,6 +247,17 @@ TEST_F(SetupScreensTest, ARecordChosenWhileAFormSavesStaysOnTheScreen) {
     tap("Family");
     ASSERT_TRUE(sees("Newborn"));
     EXPECT_TRUE(sees("Edit"));
+}
+
+TEST_F(SetupScreensTest, AfterTroubleAtTheStartOneTapTriesAgain) {
+    app.reset();
+    QDir folder(device.storage.filePath("db"));
+    ASSERT_TRUE(folder.rename("Kestrow.s3db", "kept") && folder.mkdir("Kestrow.s3db"));
+    start();
+    ASSERT_TRUE(sees("Try again"));
+    ASSERT_TRUE(folder.rmdir("Kestrow.s3db") && folder.rename("kept", "Kestrow.s3db"));
+    tap("Try again");
+    EXPECT_TRUE(sees("Setup Tags"));
 }
 
 TEST_F(SetupScreensTest, ARowWhoseScreensAreMissingSaysSo) {
