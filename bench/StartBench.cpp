@@ -3,6 +3,7 @@
 
 #include <QDir>
 #include <QElapsedTimer>
+#include <QFileInfo>
 #include <QGuiApplication>
 #include <QProcess>
 #include <QQuickWindow>
@@ -22,7 +23,7 @@ public:
         : m_storage(storage) {}
     QString storageFolder() const override { return m_storage; }
     QString installFolder() const override {
-        return QDir(QStringLiteral(KESTROW_SEED)).filePath(QStringLiteral("../.."));
+        return QFileInfo(QStringLiteral(KESTROW_SEED)).dir().filePath(QStringLiteral(".."));
     }
 
 private:

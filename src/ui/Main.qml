@@ -1,5 +1,4 @@
 import QtQuick
-import QtQuick.Window
 import Kestrow
 
 Window {
@@ -36,7 +35,7 @@ Window {
             horizontalAlignment: Text.AlignHCenter
             text: "Kestrow"
             color: Theme.accent
-            font { pixelSize: Theme.mainSize; weight: Font.DemiBold }
+            font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
         }
         Label {
             width: parent.width

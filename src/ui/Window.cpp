@@ -1,14 +1,20 @@
 #include "ui/Window.h"
 
 #include <QFontDatabase>
+#include <QGuiApplication>
+#include <QQmlComponent>
 #include <QQmlContext>
 #include <QQuickWindow>
 
 namespace {
 
 void loadFonts() {
+    QFontDatabase::families(); // reads the system's fonts, so that ours replace those of the same name
     for (const char *font : {"Inter-Regular.otf", "Inter-SemiBold.otf", "MaterialIcons-Regular.ttf"})
         QFontDatabase::addApplicationFont(QStringLiteral(":/fonts/") + QLatin1String(font));
+    QFont font = QGuiApplication::font();
+    font.setFamily(QStringLiteral("Inter"));
+    QGuiApplication::setFont(font);
 }
 
 } // namespace
@@ -16,12 +22,16 @@ void loadFonts() {
 Window::Window(std::shared_ptr<SecretStore> secrets)
     : application(std::move(secrets))
     , shell(application) {
-    [[maybe_unused]] static const bool loaded = (loadFonts(), true);
     m_engine.addImportPath(QStringLiteral("qrc:/"));
     m_engine.rootContext()->setContextProperty(QStringLiteral("shell"), &shell);
-    // The database opens while the window is made.
+    // The screens are read and the database opens while this thread loads the fonts.
+    const QUrl main(QStringLiteral("qrc:/Kestrow/Main.qml"));
+    const QQmlComponent reading(&m_engine, main, QQmlComponent::Asynchronous);
     application.start();
-    m_engine.load(QUrl(QStringLiteral("qrc:/Kestrow/Main.qml")));
+    [[maybe_unused]] static const bool loaded = (loadFonts(), true);
+    // Shows the first texts sooner than Qt's own rendering, which is for texts that are turned and scaled.
+    QQuickWindow::setTextRenderType(QQuickWindow::NativeTextRendering);
+    m_engine.load(main);
 }
 
 QQuickWindow *Window::window() const {

@@ -76,7 +76,7 @@ ListView {
             elide: Text.ElideRight
             text: row.label
             color: row.isHeader ? Theme.paper : row.chosen ? Theme.accent : Theme.ink
-            font.pixelSize: row.isHeader ? Math.round(12 * Theme.scale) : Theme.rowSize
+            font.pixelSize: row.isHeader ? Theme.labelSize : Theme.rowSize
             font.weight: row.isHeader ? Font.Bold : row.chosen ? Font.DemiBold : Font.Normal
         }
     }

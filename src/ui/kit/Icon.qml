@@ -4,7 +4,7 @@ import Kestrow
 // A picture by its name in the icon font.
 Text {
     property string name
-    property int size: 22
+    property int size: 20
 
     text: name
     textFormat: Text.PlainText

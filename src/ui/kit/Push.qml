@@ -67,7 +67,7 @@ T.Button {
                 visible: !button.iconOnly && text !== ""
                 text: button.text
                 color: button.ink
-                font.pixelSize: Math.round(15 * Theme.scale)
+                font.pixelSize: Theme.rowSize
                 font.weight: Font.DemiBold
             }
             Icon {
@@ -75,7 +75,6 @@ T.Button {
                 visible: button.opensMenu && !button.iconOnly
                 name: "expand_more"
                 color: button.ink
-                size: 20
             }
         }
     }

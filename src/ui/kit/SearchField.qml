@@ -22,7 +22,6 @@ Rectangle {
         id: glass
         anchors { left: parent.left; leftMargin: 12; verticalCenter: parent.verticalCenter }
         name: "search"
-        size: 20
         color: Theme.soft
     }
     T.TextField {

@@ -7,15 +7,23 @@ T.AbstractButton {
     id: area
 
     property bool chosen: false
-    property real radius: 8
+    property bool isCard: false // stands as a card inside its padding
+    property real radius: isCard ? Theme.radius : 8
 
     focusPolicy: Qt.NoFocus
     Keys.onReturnPressed: clicked()
     Keys.onEnterPressed: clicked()
 
+    topInset: topPadding
+    leftInset: leftPadding
+    rightInset: rightPadding
+    bottomInset: bottomPadding
     background: Rectangle {
         radius: area.radius
-        color: area.down ? Theme.hairline : area.chosen ? Theme.accentPale : "transparent"
-        border { width: area.activeFocus ? 2 : 0; color: Theme.accent }
+        color: area.down ? Theme.hairline : area.chosen ? Theme.accentPale : area.isCard ? Theme.paper : "transparent"
+        border {
+            width: area.activeFocus ? 2 : area.isCard ? 1 : 0
+            color: area.activeFocus ? Theme.accent : Theme.hairline
+        }
     }
 }

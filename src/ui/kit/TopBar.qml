@@ -1,5 +1,4 @@
 import QtQuick
-import QtQuick.Layouts
 import Kestrow
 
 // Where am I, how do I get out, what can I do.

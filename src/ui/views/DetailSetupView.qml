@@ -31,52 +31,42 @@ Rectangle {
         model: screen.view.actions
         activeFocusOnTab: true
 
-        delegate: FocusScope {
+        delegate: Tappable {
             id: cell
             required property var modelData
             width: grid.cellWidth
             height: grid.cellHeight
+            padding: 8
+            isCard: true
+            Accessible.name: modelData.details
+            onClicked: screen.view.open(modelData.type)
 
-            Card {
-                anchors { fill: parent; margins: 8 }
-                Tappable {
-                    anchors.fill: parent
-                    focus: true
-                    radius: Theme.radius
-                    Accessible.name: cell.modelData.details
-                    onClicked: screen.view.open(cell.modelData.type)
-
-                    Rectangle {
-                        id: disc
-                        anchors { left: parent.left; leftMargin: 16; verticalCenter: parent.verticalCenter }
-                        width: 40
-                        height: 40
-                        radius: 20
-                        color: Theme.accentPale
-                        Icon {
-                            anchors.centerIn: parent
-                            name: cell.modelData.icon
-                            color: Theme.accent
-                        }
-                    }
-                    Column {
-                        anchors { left: disc.right; leftMargin: 14; right: parent.right; rightMargin: 12; verticalCenter: parent.verticalCenter }
-                        spacing: 6
-                        Label {
-                            width: parent.width
-                            elide: Text.ElideRight
-                            text: cell.modelData.name
-                            font.weight: Font.DemiBold
-                        }
-                        Label {
-                            width: parent.width
-                            elide: Text.ElideRight
-                            text: cell.modelData.details
-                            color: Theme.soft
-                            font.pixelSize: Math.round(14 * Theme.scale)
-                        }
-                    }
+            Rectangle {
+                id: disc
+                anchors { left: parent.left; leftMargin: 24; verticalCenter: parent.verticalCenter }
+                width: 40
+                height: 40
+                radius: 20
+                color: Theme.accentPale
+                Icon {
+                    anchors.centerIn: parent
+                    name: cell.modelData.icon
+                    color: Theme.accent
                 }
+            }
+            Label {
+                id: name
+                anchors { left: disc.right; leftMargin: 14; right: parent.right; rightMargin: 20; bottom: parent.verticalCenter; bottomMargin: 1 }
+                elide: Text.ElideRight
+                text: cell.modelData.name
+                font.weight: Font.DemiBold
+            }
+            Label {
+                anchors { left: name.left; right: name.right; top: parent.verticalCenter; topMargin: 5 }
+                elide: Text.ElideRight
+                text: cell.modelData.details
+                color: Theme.soft
+                font.pixelSize: Theme.labelSize
             }
         }
     }
