@@ -210,6 +210,7 @@ private:
 
     static void copyRow(sqlite3_stmt *statement, int columns, SqlRows &rows) {
         for (int column = 0; column < columns; ++column) {
+            // Saves looking the column up for each call. Only a connection without mutexes allows it.
             sqlite3_value *value = sqlite3_column_value(statement, column);
             switch (sqlite3_value_type(value)) {
             case SQLITE_INTEGER:
