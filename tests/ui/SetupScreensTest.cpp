@@ -120,18 +120,20 @@ TEST_F(SetupScreensTest, AListScrolledToItsEndWhileItIsReadAgainStaysInOrder) {
 }
 
 TEST_F(SetupScreensTest, TheSecondTapOfADoubleTapDoesNothingOnTheNextScreen) {
-    QGuiApplication::styleHints()->setMouseDoubleClickInterval(400);
-    const auto restore = qScopeGuard([] { QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); });
-    start();
+    const auto setInterval = [](int milliseconds) {
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(milliseconds);
+    };
     tap("Setup Tags");
     ASSERT_TRUE(sees("New tag"));
     const auto doubleTap = [&](const QString &next) {
+        const auto restore = qScopeGuard([&] { setInterval(0); });
+        setInterval(60000);            // however slow this machine is
         const QPoint place(1100, 100); // of New, and of Save in the form
         tap(place);
         ASSERT_TRUE(sees(next));
         window->grabWindow();
         tap(place);
-        QTest::qWait(450);
+        QCoreApplication::processEvents();
     };
     doubleTap("Save");
     EXPECT_FALSE(app->shell.popUps.current());
