@@ -177,15 +177,9 @@ std::vector<int> columnsOf(const RecordTable &table, const SqlRows &rows) {
     return columns;
 }
 
-// As in XML, a number that doesn't fit counts as 0.
-int smallInteger(const SqlRow &row, int column) {
-    const int64_t value = row.integer(column);
-    return value == static_cast<int>(value) ? static_cast<int>(value) : 0;
-}
-
 void readColumn(Record &record, const Field &field, const SqlRow &row, int column) {
     std::visit(Overloaded{
-                   [&](int Record::*member) { record.*member = smallInteger(row, column); },
+                   [&](int Record::*member) { record.*member = numbers::toInt(row.integer(column)); },
                    [&](qint64 Record::*member) { record.*member = row.integer(column); },
                    [&](double Record::*member) { record.*member = row.real(column); },
                    [&](bool Record::*member) {
@@ -202,7 +196,7 @@ void readColumn(Record &record, const Field &field, const SqlRow &row, int colum
                    },
                    [&](QList<int> Record::*member) { record.*member = numbersIn(row.text(column)); },
                    [&](const Nested &nested) {
-                       const int id = smallInteger(row, column);
+                       const int id = numbers::toInt(row.integer(column));
                        const RecordPtr inner = nested.make();
                        if (field.rules.onlyID)
                            inner->setID(id);

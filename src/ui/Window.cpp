@@ -1,7 +1,6 @@
 #include "ui/Window.h"
 
 #include <QFontDatabase>
-#include <QGuiApplication>
 #include <QQmlComponent>
 #include <QQmlContext>
 #include <QQuickWindow>
@@ -12,9 +11,6 @@ void loadFonts() {
     QFontDatabase::families(); // reads the system's fonts, so that ours replace those of the same name
     for (const char *font : {"Inter-Regular.otf", "Inter-SemiBold.otf", "MaterialIcons-Regular.ttf"})
         QFontDatabase::addApplicationFont(QStringLiteral(":/fonts/") + QLatin1String(font));
-    QFont font = QGuiApplication::font();
-    font.setFamily(QStringLiteral("Inter"));
-    QGuiApplication::setFont(font);
 }
 
 } // namespace

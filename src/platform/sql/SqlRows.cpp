@@ -64,7 +64,7 @@ int64_t SqlRow::integer(int column) const {
     case SqlRows::Kind::Integer:
         return found.integer;
     case SqlRows::Kind::Real:
-        return numbers::toInt64(numbers::toText(found.real).toStdString());
+        return numbers::toInt64(found.real);
     case SqlRows::Kind::Text:
         return numbers::toInt64(bytes(column));
     case SqlRows::Kind::Null:

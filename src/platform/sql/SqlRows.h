@@ -78,8 +78,6 @@ public:
     int64_t integer(int column) const;
     double real(int column) const;
     QString text(int column) const;
-    // The text as it lies here; only for columns that hold text.
-    std::string_view bytes(int column) const;
 
     bool isNull(std::string_view name) const { return isNull(m_rows->column(name)); }
     int64_t integer(std::string_view name) const { return integer(m_rows->column(name)); }
@@ -88,6 +86,8 @@ public:
 
 private:
     const SqlRows::Cell &cell(int column) const;
+    // The text as it lies here; only for columns that hold text.
+    std::string_view bytes(int column) const;
 
     const SqlRows *m_rows;
     const SqlRows::Cell *m_cells;

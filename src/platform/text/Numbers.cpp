@@ -46,16 +46,20 @@ double toDouble(std::string_view text) {
 
 qint64 toInt64(std::string_view text) {
     qint64 whole = 0;
-    if (read(text, whole))
-        return whole;
-    const double value = toDouble(text);
-    constexpr double limit = 9223372036854775808.0;
-    return std::abs(value) < limit ? static_cast<qint64>(value) : 0;
+    return read(text, whole) ? whole : toInt64(toDouble(text));
 }
 
 int toInt(std::string_view text) {
-    const qint64 value = toInt64(text);
+    return toInt(toInt64(text));
+}
+
+int toInt(qint64 value) {
     return value == static_cast<int>(value) ? static_cast<int>(value) : 0;
+}
+
+qint64 toInt64(double value) {
+    constexpr double limit = 9223372036854775808.0;
+    return std::abs(value) < limit ? static_cast<qint64>(value) : 0;
 }
 
 int leadingInt(std::string_view text) {

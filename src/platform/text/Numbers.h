@@ -17,6 +17,10 @@ int toInt(std::string_view text);
 qint64 toInt64(std::string_view text);
 double toDouble(std::string_view text);
 
+// A number as one of a smaller type, by the same rules.
+int toInt(qint64 value);
+qint64 toInt64(double value);
+
 // The whole number that a text begins with, whatever follows it.
 int leadingInt(std::string_view text);
 

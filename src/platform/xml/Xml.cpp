@@ -86,10 +86,7 @@ std::string_view joinedBytes(XmlElement element, std::string &joined) {
 
 QString text(XmlElement element) {
     std::string joined;
-    return text(bytes(element, joined));
-}
-
-QString text(std::string_view utf8) {
+    const std::string_view utf8 = bytes(element, joined);
     return utf8.empty() ? QStringLiteral("")
                         : QString::fromUtf8(utf8.data(), static_cast<qsizetype>(utf8.size()));
 }

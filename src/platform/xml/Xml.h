@@ -44,7 +44,6 @@ inline bool exists(XmlElement element) {
 
 // The text inside an element; "" for an element that isn't there.
 QString text(XmlElement element);
-QString text(std::string_view utf8);
 // The same as UTF-8, without a copy unless the text stands in several pieces; those are joined in `joined`.
 std::string_view joinedBytes(XmlElement element, std::string &joined);
 inline std::string_view bytes(XmlElement element, std::string &joined) {

@@ -25,7 +25,6 @@ QtObject {
     readonly property int titleSize: Math.round(18 * scale)
     readonly property int mainSize: Math.round(25 * scale)
 
-    readonly property int gap: 16
     readonly property int touch: 44
     readonly property int row: 52
     readonly property int radius: 14
