@@ -18,8 +18,8 @@ public:
     virtual void updateSynch(const RecordPtr &record, const Studio &studio) = 0;
     virtual void updateLastReceivedSynch(const RecordPtr &record, const Studio &studio) = 0;
     virtual void updateLastSentSynch(const RecordPtr &record, const Studio &studio) = 0;
-    virtual void updateItemByLocalID(const RecordPtr &record, const RecordPtr &previous,
-                                     const Studio &studio) = 0;
+    // Writes the record over the row with that ID, which takes the record's.
+    virtual void updateItemByLocalID(const RecordPtr &record, int localID, const Studio &studio) = 0;
     virtual void updateItem(const RecordPtr &record, const RecordPtr &previous, const Studio &studio) = 0;
     virtual void deleteItem(const RecordPtr &record, const Studio &studio) = 0;
 };

@@ -2,44 +2,16 @@
 
 #include "db/BaseDAO.h"
 #include "db/IDao.h"
-#include "records/RecordTable.h"
+#include "db/TableTexts.h"
 
-#include <QStringList>
-
-// What distinguishes one record table from the next. The key and the eight columns that say who changed a row
-// when are named after the entity.
-struct TableDescription {
-    const char *table;
-    const char *entity;
-    const RecordTable &record;         // tells which field fills which column
-    std::vector<const char *> columns; // the table's own, in the order of its inserts
-    const char *nameColumn = nullptr;  // searched and sorted by
-    bool sharedLookup = false;         // the read before a save has the text of the plain read by ID
-    bool stampsRekey = false;          // a row that takes the service's ID counts as changed at that moment
-};
-
-// The texts of the statements that every record table has.
-struct TableTexts {
-    explicit TableTexts(const TableDescription &description);
-
-    QString getNextLocalIDText, getDataText, getDataNotSynchedText;
-    QString findByNameText, getCountFindByNamePagedText, findByNamePagedText; // completed per search
-    QString createText, createWithIDText;
-    QString getItemByIDText, getItemByIDForUpdateText;
-    QString updateSynchText, updateLastReceivedSynchText, updateLastSentSynchText;
-    QString updateItemByLocalIDText, updateItemText, deleteItemText;
-    QString nameCondition, nameOrder;
-    QString columns; // every column of the table, for joined reads
-    QString live;    // the condition that leaves deleted rows out
-
-    std::vector<const Field *> fields; // what fills the columns behind the key and the studio
-};
-
-// Access to the table of one record kind. Rows belong to a studio, whose name they carry; rows made on the
-// device have negative keys until the service confirms them; a deleted row stays, with the time of its
-// deletion.
+// Access to the table of one record kind, as its description tells. Rows belong to a studio, whose name they
+// carry; rows made on the device have negative keys until the service confirms them; a deleted row stays,
+// with the time of its deletion.
 class TableDAO : public BaseDAO, public IDao {
 public:
+    explicit TableDAO(const TableTexts &texts)
+        : m_texts(texts) {}
+
     const TableTexts &texts() const { return m_texts; }
 
     void getNextLocalID(const Studio &studio) override;
@@ -55,33 +27,39 @@ public:
     void updateSynch(const RecordPtr &record, const Studio &studio) override;
     void updateLastReceivedSynch(const RecordPtr &record, const Studio &studio) override;
     void updateLastSentSynch(const RecordPtr &record, const Studio &studio) override;
-    void updateItemByLocalID(const RecordPtr &record, const RecordPtr &previous,
-                             const Studio &studio) override;
+    void updateItemByLocalID(const RecordPtr &record, int localID, const Studio &studio) override;
     void updateItem(const RecordPtr &record, const RecordPtr &previous, const Studio &studio) override;
     void deleteItem(const RecordPtr &record, const Studio &studio) override;
 
+    // One of the columns elsewhere that hold a row's key: the row has another key now.
+    void followKey(const QString &followText, int oldID, int newID, const Studio &studio);
+    // Takes away the row itself.
+    void removeItem(int id);
+
+    // The rows that records own.
+    void getOwned(const OwnedTexts &rows, const QList<int> &owners, const Studio &studio);
+    void deleteOwned(const OwnedTexts &rows, const QString &deleteText, int owner);
+    // A key of 0 asks for a new one. A row that is just a number has no record.
+    void createOwned(const OwnedTexts &rows, const Record &owner, const RecordPtr &row, int key, int number,
+                     const Studio &studio);
+    // The row to which a link leads, where it belongs to the same record.
+    void createLinked(const OwnedTexts &rows, const RecordPtr &row, int key, const Studio &studio);
+
 protected:
-    TableDAO(const TableDescription &description, const TableTexts &texts)
-        : m_description(description)
-        , m_texts(texts) {}
+    // A statement of the class's own: a name for its traces, a text, the values in the order of its "?".
+    void query(const char *operation, const QString &text, const QList<SqlValue> &values) {
+        run(operation,
+            {.text = text, .params = values, .carriesCredential = m_texts.description.carriesCredential});
+    }
 
 private:
-    QList<SqlValue> values(const Record &record) const;
+    void runOwned(const char *verb, const OwnedTexts &rows, const DBIStatement &statement);
     // A read of the live rows whose name holds the text anywhere.
     void search(const char *operation, const QString &start, const Studio &studio, const QString &text,
                 const QString &end = {}, const QList<SqlValue> &more = {});
+    // Writes the values into the row with that key.
+    void write(const char *operation, const QString &text, QList<SqlValue> values, int id,
+               const RecordPtr &record, const Studio &studio, const RecordPtr &previous = {});
 
-    const TableDescription &m_description;
     const TableTexts &m_texts;
 };
-
-// Pieces of statement text that link tables need too.
-namespace sql {
-
-// The key of a new row made on the device: below every key of 0 or less, and never 0 or -1, which count as
-// "not stored yet".
-QString newKey(const QString &table, const QString &key);
-// Inserts all columns; the first one takes the given expression, the others a value each.
-QString insert(const QString &table, const QStringList &columns, const QString &first = QStringLiteral("?"));
-
-} // namespace sql

@@ -1,5 +1,6 @@
 #include "dbCache/BaseDbCache.h"
 
+#include "platform/device/Device.h"
 #include "records/support/InternalError.h"
 
 #include <QLoggingCategory>
@@ -20,109 +21,37 @@ BaseDbCache::BaseDbCache(std::shared_ptr<SqlConnection> connection, StudioPtr st
     , callback(std::move(callback))
     , debug(debug)
     , m_session(std::make_shared<SqlSession>(std::move(connection)))
-    , m_faultCallback(std::move(faultCallback)) {}
+    , m_faultCallback(std::move(faultCallback)) {
+    // A record that waits to be written may be, or refer to, the one that has another ID now.
+    connect(m_session->connection().get(), &SqlConnection::rekeyed, this,
+            [this](const QByteArray &kind, int localID, int id) {
+                m_line.eachItem([&](const QueueItemPtr &item) {
+                    for (const QueueValue &value : {item->object, item->prevObject})
+                        if (const RecordPtr record = value.record())
+                            record->follow(kind, localID, id);
+                });
+            });
+}
 
 BaseDbCache::~BaseDbCache() = default;
 
 std::shared_ptr<DBI> BaseDbCache::getDBI() {
-    const auto handler = [this](const SqlAnswer &answer) { arrived(answer); };
+    const auto handler = [this](const SqlAnswer &answer) { m_line.arrived(answer); };
     return std::make_shared<DBI>(m_session, handler, handler, debug);
 }
 
 void BaseDbCache::setDefaultStudio(const StudioPtr &studio) {
-    enqueue(std::make_shared<Request>(Request{
-        .writes = true,
-        .steps = [=, this]() -> Async<> {
-            defaultStudio = studio;
-            co_return;
-        },
-        .done = [] {},
-    }));
+    m_line.enqueue({.writes = true, .steps = [=, this]() -> Async<> {
+                        defaultStudio = studio;
+                        co_return;
+                    }});
 }
 
-// The line
-
-void BaseDbCache::enqueue(RequestPtr request) {
-    m_line.push_back(std::move(request));
-    startWaiting();
-}
-
-void BaseDbCache::startWaiting() {
-    const QPointer<BaseDbCache> alive(this);
-    while (alive && !m_line.empty() && !m_writing && (m_running == 0 || !m_line.front()->writes)) {
-        const RequestPtr next = std::move(m_line.front());
-        m_line.pop_front();
-        ++m_running;
-        m_writing = next->writes;
-        next->work = next->steps();
-        advance(next, next->work.handle());
-    }
-}
-
-void BaseDbCache::arrived(const SqlAnswer &answer) {
-    const Expected expected = std::move(m_expected.front());
-    m_expected.pop_front();
-    *expected.answer = answer;
-    advance(expected.request, expected.waiting);
-}
-
-void BaseDbCache::advance(const RequestPtr &request, std::coroutine_handle<> step) {
-    m_current = request;
-    step.resume();
-    m_current.reset();
-    if (!request->work.done())
-        return;
-    request->work.await_resume(); // what nobody caught is a mistake in the program, not an answer
-    --m_running;
-    m_writing = false;
-    // What was in line goes first; the last thing is the caller's, who may drop this cache.
-    const QPointer<BaseDbCache> alive(this);
-    startWaiting();
-    if (alive)
-        request->done();
-}
-
-SqlAnswer BaseDbCache::thrownFault() {
-    try {
-        throw;
-    } catch (const Fault &fault) {
-        return fault.answer;
-    } catch (const std::exception &mistake) {
-        return {.error = {-1, QString::fromUtf8(mistake.what())}};
-    }
+void BaseDbCache::afterAll(std::function<void()> ended) {
+    m_line.enqueue({.writes = true, .steps = [] { return Async<>(); }, .done = std::move(ended)});
 }
 
 // Reads
-
-template <class Result>
-void BaseDbCache::read(std::function<void()> issue, Async<Result> (BaseDbCache::*take)(SqlAnswer),
-                       SelectCallback<Result> selectCallback) {
-    struct Outcome {
-        Result result{};
-        SqlError error;
-    };
-    const auto outcome = std::make_shared<Outcome>();
-    enqueue(std::make_shared<Request>(Request{
-        .steps = [=, this]() -> Async<> {
-            try {
-                issue();
-                SqlAnswer found = co_await answer();
-                outcome->result = co_await (this->*take)(std::move(found));
-            } catch (...) {
-                outcome->error = thrownFault().error;
-            }
-        },
-        .done =
-            [=, this] {
-                if (outcome->error) {
-                    TRACE("handleFault", "ERROR: " << outcome->error.toString());
-                    selectCallback.fault(outcome->error);
-                } else {
-                    selectCallback.answer(outcome->result);
-                }
-            },
-    }));
-}
 
 Async<RecordList> BaseDbCache::takeRecords(SqlAnswer answer) {
     RecordList records;
@@ -132,93 +61,118 @@ Async<RecordList> BaseDbCache::takeRecords(SqlAnswer answer) {
         records.append(makeRecord());
         records.last()->fromDB((*answer.rows)[row]);
     }
-    for (const RecordPtr &record : records)
-        co_await readOwnedRows(record);
+    if (!records.isEmpty())
+        co_await readOwnedRows(records);
     TRACE("selectCallComplete", "CALL selectCallback");
     co_return records;
 }
 
-Async<int> BaseDbCache::takeCount(SqlAnswer answer) {
-    co_return answer.rows ? static_cast<int>((*answer.rows)[0].integer("COUNT")) : 0;
+void BaseDbCache::readRecords(std::function<void()> issue, SelectCallback<RecordList> selectCallback) {
+    read<RecordList>(
+        [this, issue = std::move(issue)]() -> Async<RecordList> {
+            issue();
+            SqlAnswer found = co_await answer();
+            RecordList records = co_await takeRecords(std::move(found));
+            co_return records;
+        },
+        std::move(selectCallback));
+}
+
+void BaseDbCache::readCount(std::function<void()> issue, SelectCallback<int> selectCallback) {
+    read<int>(
+        [this, issue = std::move(issue)]() -> Async<int> {
+            issue();
+            const SqlAnswer found = co_await answer();
+            co_return found.rows ? static_cast<int>((*found.rows)[0].integer(0)) : 0;
+        },
+        std::move(selectCallback));
 }
 
 void BaseDbCache::getData(const StudioPtr &studio, SelectCallback<RecordList> selectCallback) {
-    read([=, this] { dao().getData(*studio); }, &BaseDbCache::takeRecords, std::move(selectCallback));
+    readRecords([=, this] { dao().getData(*studio); }, std::move(selectCallback));
 }
 
 void BaseDbCache::getDataNotSynched(const StudioPtr &studio, SelectCallback<RecordList> selectCallback) {
-    read([=, this] { dao().getDataNotSynched(*studio); }, &BaseDbCache::takeRecords,
-         std::move(selectCallback));
+    readRecords([=, this] { dao().getDataNotSynched(*studio); }, std::move(selectCallback));
 }
 
 void BaseDbCache::getItemByID(const StudioPtr &studio, int id, SelectCallback<RecordList> selectCallback) {
-    read([=, this] { dao().getItemByID(id, *studio); }, &BaseDbCache::takeRecords, std::move(selectCallback));
+    readRecords([=, this] { dao().getItemByID(id, *studio); }, std::move(selectCallback));
 }
 
 void BaseDbCache::findByName(const StudioPtr &studio, const QString &text,
                              SelectCallback<RecordList> selectCallback) {
-    read([=, this] { dao().findByName(*studio, text); }, &BaseDbCache::takeRecords,
-         std::move(selectCallback));
+    readRecords([=, this] { dao().findByName(*studio, text); }, std::move(selectCallback));
 }
 
 void BaseDbCache::getCountFindByNamePaged(const StudioPtr &studio, const QString &text,
                                           SelectCallback<int> selectCallback) {
-    read([=, this] { dao().getCountFindByNamePaged(*studio, text); }, &BaseDbCache::takeCount,
-         std::move(selectCallback));
+    readCount([=, this] { dao().getCountFindByNamePaged(*studio, text); }, std::move(selectCallback));
 }
 
 void BaseDbCache::findByNamePaged(const StudioPtr &studio, const QString &text, int offset, int limit,
                                   SelectCallback<RecordList> selectCallback) {
-    read([=, this] { dao().findByNamePaged(*studio, text, offset, limit); }, &BaseDbCache::takeRecords,
-         std::move(selectCallback));
+    readRecords([=, this] { dao().findByNamePaged(*studio, text, offset, limit); },
+                std::move(selectCallback));
 }
 
 // Writes
 
 void BaseDbCache::createItem(const QueueItemPtr &item) {
-    write(item, &BaseDbCache::insertSteps);
+    write(item, [=, this] { return insertSteps(item); });
 }
 
 void BaseDbCache::updateItem(const QueueItemPtr &item) {
-    write(item, &BaseDbCache::upsertSteps);
+    write(item, [=, this] { return upsertSteps(item); });
 }
 
 void BaseDbCache::deleteItem(const QueueItemPtr &item) {
-    write(item, &BaseDbCache::deleteSteps);
+    write(item, [=, this] { return deleteSteps(item); });
 }
 
-void BaseDbCache::write(const QueueItemPtr &item, Steps steps) {
+void BaseDbCache::updateLastSentSynch(const QueueItemPtr &item) {
+    write(item, [=, this]() -> Async<> {
+        dao().updateLastSentSynch(recordOf(item), *defaultStudio);
+        co_await answer();
+    });
+}
+
+void BaseDbCache::write(const QueueItemPtr &item, std::function<Async<>()> steps) {
     const auto failed = std::make_shared<bool>(false);
-    enqueue(std::make_shared<Request>(Request{
-        .writes = true,
-        .steps = [=, this] { return writeWhole(item, steps, failed); },
-        .done =
-            [=, this] {
-                if (!*failed) {
-                    report(item);
-                    return;
-                }
-                const QueueItem::Callback told = item->faultCallback;
-                if (m_faultCallback)
-                    m_faultCallback(item);
-                if (told)
-                    told(item);
-            },
-    }));
+    m_line.enqueue({.item = item,
+                    .writes = true,
+                    .steps = [=, this] { return writeWhole(item, steps, failed); },
+                    .done =
+                        [=, this] {
+                            if (!*failed) {
+                                report(item);
+                                return;
+                            }
+                            const QueueItem::Callback told = item->faultCallback;
+                            if (m_faultCallback)
+                                m_faultCallback(item);
+                            if (told)
+                                told(item);
+                        }});
 }
 
-Async<> BaseDbCache::writeWhole(QueueItemPtr item, Steps steps, std::shared_ptr<bool> failed) {
+Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> steps,
+                                std::shared_ptr<bool> failed) {
     m_givenIDs.clear();
+    m_rekeyed.clear();
     std::optional<SqlAnswer> fault;
     try {
         co_await transaction(&BaseDAO::beginTransaction);
-        co_await (this->*steps)(item);
+        co_await steps();
         co_await transaction(&BaseDAO::commitTransaction);
     } catch (...) {
-        fault = thrownFault();
+        fault = Fault::caught();
     }
-    if (!fault)
+    if (!fault) {
+        for (const Rekeyed &row : m_rekeyed)
+            emit m_session->connection()->rekeyed(row.kind, row.localID, row.id);
         co_return;
+    }
     TRACE("handleFault", "ERROR: " << fault->error.toString());
     item->errorMessage = fault->error.toString();
     item->advice = fault->error.advice();
@@ -237,109 +191,72 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, Steps steps, std::shared_ptr<
 }
 
 Async<> BaseDbCache::transaction(void (BaseDAO::*change)(SqlConnection::Handler)) {
-    (dao().*change)([this](const SqlAnswer &answer) { arrived(answer); });
+    (dao().*change)([this](const SqlAnswer &answer) { m_line.arrived(answer); });
     co_await answer();
 }
 
 RecordPtr BaseDbCache::recordOf(const QueueItemPtr &item) {
     if (const RecordPtr record = item->object.record())
         return record;
-    throw Fault{{.error = {-1, QStringLiteral("The item holds no record")}}};
+    throw Fault(QStringLiteral("The item holds no record"));
 }
 
 Async<> BaseDbCache::insertSteps(QueueItemPtr item) {
     const RecordPtr record = recordOf(item);
-    if (record->getID() == 0) {
-        dao().create(record, *defaultStudio);
-        const SqlAnswer created = co_await answer();
-        giveID(record, created.lastInsertID);
-        TRACE("handleResult", "FINISH create: " << record->listName());
-    } else {
-        dao().createWithID(record, *defaultStudio);
-        co_await answer();
-    }
+    // An edit that doesn't count as newer than the service's version would never be sent.
+    if (!item->isFromServer && record->localModifiedOn <= record->serviceModifiedOn())
+        record->localModifiedOn = std::max(device().now(), record->serviceModifiedOn() + 1);
+    co_await insert(dao(), record);
     co_await writeOwnedRows(item);
 }
 
 Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
     const RecordPtr record = recordOf(item);
-    const int localID = record->getLocalID();
-    const bool answersUpload = item->isFromServer && item->prevObject.record();
-
-    // Only the answer to an upload gives a row made on the device the service's ID. Where that row is gone,
-    // the record is stored like any other.
-    RecordPtr stored;
-    if (answersUpload && localID < 0)
-        stored = co_await storedRecord(localID);
-    const bool takesServiceID = stored != nullptr;
-    if (!stored)
-        stored = co_await storedRecord(record->getID());
-
-    if (stored) {
-        const auto keep = [&](auto Record::*field) {
-            if (record.get()->*field == std::remove_cvref_t<decltype(record.get()->*field)>())
-                record.get()->*field = stored.get()->*field;
-        };
-        keep(&Record::localDeletedOn);
-        keep(&Record::localModifiedOn);
-        keep(&Record::lastReceivedSynch);
-        keep(&Record::lastSentSynch);
-        keep(&Record::localModifiedBy);
-        if (item->isFromServer)
-            record->keepUncarried(*stored);
-    }
-    // A device whose clock is ahead would otherwise send the record again without end.
-    if (answersUpload)
-        record->localModifiedOn = std::min(record->localModifiedOn, record->modifiedOn);
-
+    const RecordPtr previous = item->prevObject.record();
+    const RecordPtr stored = co_await store(dao(), record, previous, item->isFromServer);
     item->prevObject = stored;
-    if (!stored) {
+    if (!stored)
         item->action = QueueItem::CreateConst;
-        co_await insertSteps(item);
-        co_return;
-    }
-    if (takesServiceID) {
-        dao().updateItemByLocalID(record, stored, *defaultStudio);
-        co_await answer();
-        co_await repointReferences(localID, record->getID());
-    } else {
-        dao().updateItem(record, stored, *defaultStudio);
-        co_await answer();
-    }
-    TRACE("handleResult", "FINISH " << dao().getLastOperation() << ": " << record->listName());
     co_await writeOwnedRows(item);
+    TRACE("handleResult", "FINISH " << dao().getLastOperation() << ": " << record->listName());
 }
 
 Async<> BaseDbCache::deleteSteps(QueueItemPtr item) {
     const RecordPtr record = recordOf(item);
+    const RecordPtr stored = co_await storedRecord(dao(), *record, record->getID());
+    if (stored) {
+        // The caller may know no more of the record than its ID and the time of its deletion.
+        keepBlanks(*record, *stored);
+        if (record->modifiedBy.isEmpty())
+            record->modifiedBy = stored->modifiedBy;
+        record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
+    }
+    if (!item->isFromServer)
+        record->localModifiedOn = std::max(device().now(), record->serviceModifiedOn() + 1);
     dao().deleteItem(record, *defaultStudio);
     co_await answer();
-    TRACE("handleResult", "FINISH deleteItem: " << record->listName());
-    co_await writeOwnedRows(item);
+    co_await deleteOwnedRows(item);
     TRACE("continueDelete", "FINISH DELETE");
-}
-
-Async<RecordPtr> BaseDbCache::storedRecord(int id) {
-    dao().getItemByIDForUpdate(id, *defaultStudio);
-    const SqlAnswer found = co_await answer();
-    if (!found.rows)
-        co_return nullptr;
-    const RecordPtr record = makeRecord();
-    record->fromDB((*found.rows)[0]);
-    co_return record;
 }
 
 // What a kind adds
 
+Async<> BaseDbCache::readOwnedRows(const RecordList &records) {
+    return readDescribedRows(dao(), records);
+}
+
+Async<> BaseDbCache::writeOwnedRows(const QueueItemPtr &item) {
+    const RecordPtr record = item->object.record();
+    if (item->action == QueueItem::DeleteConst)
+        return deleteDescribedRows(dao(), record->getID(), true);
+    return writeDescribedRows(dao(), record, item->isFromServer);
+}
+
+Async<> BaseDbCache::deleteOwnedRows(const QueueItemPtr &) {
+    return {};
+}
+
 Async<> BaseDbCache::repointReferences(int, int) {
-    return {};
-}
-
-Async<> BaseDbCache::readOwnedRows(const RecordPtr &) {
-    return {};
-}
-
-Async<> BaseDbCache::writeOwnedRows(const QueueItemPtr &) {
     return {};
 }
 
@@ -360,23 +277,4 @@ std::shared_ptr<InternalError> BaseDbCache::faultReport(const QueueItemPtr &item
 void BaseDbCache::report(const QueueItemPtr &item) {
     if (item->callback)
         item->callback(item);
-}
-
-Async<> BaseDbCache::rewriteRows(QList<RecordPtr> rows, std::function<void()> deleteAll,
-                                 std::function<void(const RecordPtr &)> insert) {
-    deleteAll();
-    co_await answer();
-    // A new row must not take the key of one that is about to be written back.
-    std::ranges::stable_partition(rows, [](const RecordPtr &row) { return row->getID() != 0; });
-    for (const RecordPtr &row : rows) {
-        insert(row);
-        const SqlAnswer inserted = co_await answer();
-        if (row->getID() == 0)
-            giveID(row, inserted.lastInsertID);
-    }
-}
-
-void BaseDbCache::giveID(const RecordPtr &record, qint64 id) {
-    m_givenIDs.emplace_back(record, record->getID());
-    record->setID(static_cast<int>(id));
 }

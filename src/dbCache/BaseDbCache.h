@@ -1,12 +1,9 @@
 #pragma once
 
 #include "db/TableDAO.h"
+#include "dbCache/RequestLine.h"
 #include "dbCache/SelectCallback.h"
-#include "platform/async/Async.h"
 #include "records/global/Studio.h"
-#include "records/queue/QueueItem.h"
-
-#include <deque>
 
 struct InternalError;
 using RecordList = QList<RecordPtr>;
@@ -14,7 +11,7 @@ using RecordList = QList<RecordPtr>;
 // The one road on which records are read and written. A cache keeps no records: every read is a query.
 //
 // Reads and writes wait in line. A write is one transaction: it happens whole or not at all, and nobody sees
-// it half done. A kind of record derives from RecordCache and says only what is special about it.
+// it half done. A kind of record derives from RecordCache and says only what its table's description can't.
 class BaseDbCache : public QObject {
     Q_OBJECT
 
@@ -27,6 +24,8 @@ public:
 
     // For whatever is asked for from now on.
     void setDefaultStudio(const StudioPtr &studio);
+    // Calls when everything asked for up to now has ended.
+    void afterAll(std::function<void()> ended);
 
     // Reads of the live records of a studio. A read by ID also finds a deleted record.
     void getData(const StudioPtr &studio, SelectCallback<RecordList> selectCallback);
@@ -41,31 +40,46 @@ public:
     // Inserts the record, under a new local ID when it has none.
     void createItem(const QueueItemPtr &item);
     // Stores the record whether or not it is stored already.
+    //
+    // An edit whose `prevObject` is the record as it was read changes only what differs between the two; with
+    // the record itself or nothing there, everything is written. An answer to an upload brings what was sent
+    // as its `prevObject`: it gives the row its ID, and keeps what was typed meanwhile. Other copies from the
+    // service leave a row alone that still has to go up.
     void updateItem(const QueueItemPtr &item);
-    // Writes the deletion times that the caller has set on the record; its row stays.
+    // Writes the deletion times that the caller has set on the record; its row and what it owns stay.
     void deleteItem(const QueueItemPtr &item);
+    // Notes on the row when the record was last sent; that is no edit.
+    void updateLastSentSynch(const QueueItemPtr &item);
 
 protected:
-    // A statement has failed; ends the work that waited for it.
-    struct Fault {
-        SqlAnswer answer;
-    };
-
     virtual TableDAO &dao() = 0;
     virtual RecordPtr makeRecord() const = 0;
 
-    // What a kind adds. After a row has taken the service's ID, the rows that refer to it follow:
-    virtual Async<> repointReferences(int localID, int id);
-    // The rows that a record owns are read with it, and written again with each save. They may still stand
-    // under the ID of `item->prevObject`:
-    virtual Async<> readOwnedRows(const RecordPtr &record);
+    // What a kind adds. The rows that records own are read with them, for all records of an answer at once,
+    // and written again with each save. The base does what the table's description says.
+    virtual Async<> readOwnedRows(const RecordList &records);
     virtual Async<> writeOwnedRows(const QueueItemPtr &item);
-    // and some kinds keep a report of the fault with the record.
+    // After deleteItem() has written the deletion times.
+    virtual Async<> deleteOwnedRows(const QueueItemPtr &item);
+    // After a row has taken the service's ID, and the columns that the description names have followed.
+    virtual Async<> repointReferences(int localID, int id);
+    // Some kinds keep a report of the fault with the record.
     virtual void keepFault(const QueueItemPtr &item, const SqlAnswer &answer);
     static std::shared_ptr<InternalError> faultReport(const QueueItemPtr &item, const SqlAnswer &answer,
                                                       const char *dataType);
     // Hands a finished write to whoever this kind reports to.
     virtual void report(const QueueItemPtr &item);
+
+    // A kind's own reads: issue one statement and get its records or its one number, or write the steps
+    // yourself.
+    void readRecords(std::function<void()> issue, SelectCallback<RecordList> selectCallback);
+    void readCount(std::function<void()> issue, SelectCallback<int> selectCallback);
+    template <class Result>
+    void read(std::function<Async<Result>()> steps, SelectCallback<Result> selectCallback);
+    // The records of an answer, with the rows that they own.
+    Async<RecordList> takeRecords(SqlAnswer answer);
+    // A kind's own writes. The steps run in a transaction.
+    void write(const QueueItemPtr &item, std::function<Async<>()> steps);
 
     // Gives a table-access object the runner through which it reaches this cache. Made on first use.
     template <class Dao>
@@ -79,11 +93,15 @@ protected:
 
     // The answer to the statement just issued; throws a Fault when it failed. Nothing may be issued in
     // between.
-    auto answer() { return Answer{*this, {}}; }
+    auto answer() { return m_line.answer(); }
 
-    // Replaces the rows of one kind that a record owns. `deleteAll` and `insert` issue one statement each.
-    Async<> rewriteRows(QList<RecordPtr> rows, std::function<void()> deleteAll,
-                        std::function<void(const RecordPtr &)> insert);
+    // Stores one record through its table, as updateItem() tells: also a record inside the one that is being
+    // saved. Gives the version that was stored before, or nothing.
+    Async<RecordPtr> store(TableDAO &dao, RecordPtr record, RecordPtr previous, bool isFromServer);
+    // The rows that the table's description names.
+    Async<> readDescribedRows(TableDAO &dao, RecordList records);
+    Async<> writeDescribedRows(TableDAO &dao, RecordPtr record, bool isFromServer);
+    Async<> deleteDescribedRows(TableDAO &dao, int id, bool onlyThoseThatGoWithIt);
     // Gives a record the ID of the row just inserted; a fault takes it back.
     void giveID(const RecordPtr &record, qint64 id);
 
@@ -92,63 +110,52 @@ protected:
     const bool debug;
 
 private:
-    struct Request {
-        bool writes = false;
-        std::function<Async<>()> steps;
-        std::function<void()> done; // called when the work has ended and the cache is ready for the next
-        Async<> work = {};          // may use what `steps` has captured
-    };
-    using RequestPtr = std::shared_ptr<Request>;
-    struct Answer {
-        BaseDbCache &cache;
-        SqlAnswer given;
-        bool await_ready() const { return false; }
-        void await_suspend(std::coroutine_handle<> waiting) {
-            cache.m_expected.push_back({waiting, &given, cache.m_current});
-        }
-        SqlAnswer await_resume() {
-            if (given.error)
-                throw Fault{std::move(given)};
-            return std::move(given);
-        }
-    };
-    struct Expected {
-        std::coroutine_handle<> waiting;
-        SqlAnswer *answer;
-        RequestPtr request;
-    };
-
     std::shared_ptr<DBI> getDBI();
-    void arrived(const SqlAnswer &answer);
-    void enqueue(RequestPtr request);
-    void startWaiting();
-    void advance(const RequestPtr &request, std::coroutine_handle<> step);
-
-    template <class Result>
-    void read(std::function<void()> issue, Async<Result> (BaseDbCache::*take)(SqlAnswer),
-              SelectCallback<Result> selectCallback);
-    Async<RecordList> takeRecords(SqlAnswer answer);
-    Async<int> takeCount(SqlAnswer answer);
-
-    using Steps = Async<> (BaseDbCache::*)(QueueItemPtr);
-    void write(const QueueItemPtr &item, Steps steps);
-    Async<> writeWhole(QueueItemPtr item, Steps steps, std::shared_ptr<bool> failed);
+    Async<> writeWhole(QueueItemPtr item, std::function<Async<>()> steps, std::shared_ptr<bool> failed);
     Async<> insertSteps(QueueItemPtr item);
     Async<> upsertSteps(QueueItemPtr item);
     Async<> deleteSteps(QueueItemPtr item);
-    Async<RecordPtr> storedRecord(int id);
-    // What has just been caught: a mistake of the program ends a read or a write as a failed statement does.
-    static SqlAnswer thrownFault();
+    Async<> insert(TableDAO &dao, RecordPtr record);
+    Async<RecordPtr> storedRecord(TableDAO &dao, const Record &like, int id);
+    Async<> readRowsOf(TableDAO &dao, const RecordList &records);
+    // Whatever held the local ID of the record holds its new one.
+    Async<> followKey(TableDAO &dao, const Record &record, int localID);
+    static void keepBlanks(Record &record, const Record &stored);
+    Async<> writeRow(TableDAO &dao, const OwnedTexts &rows, RecordPtr owner, RecordPtr row,
+                     bool isFromServer);
     static RecordPtr recordOf(const QueueItemPtr &item);
     Async<> transaction(void (BaseDAO::*change)(SqlConnection::Handler));
 
     const std::shared_ptr<SqlSession> m_session;
     const QueueItem::Callback m_faultCallback;
-
-    std::deque<RequestPtr> m_line; // not started yet
-    int m_running = 0;             // one write, or any number of reads
-    bool m_writing = false;
-    std::deque<Expected> m_expected; // the statements that are out, in the order of their answers
-    RequestPtr m_current;            // whose steps run at this moment
+    RequestLine m_line{*this};
     std::vector<std::pair<RecordPtr, int>> m_givenIDs; // records with the IDs that they had before this write
+    struct Rekeyed {
+        QByteArray kind;
+        int localID, id;
+    };
+    std::vector<Rekeyed> m_rekeyed; // by this write
 };
+
+template <class Result>
+void BaseDbCache::read(std::function<Async<Result>()> steps, SelectCallback<Result> selectCallback) {
+    struct Outcome {
+        Result result{};
+        SqlError error;
+    };
+    const auto outcome = std::make_shared<Outcome>();
+    m_line.enqueue({.steps = [outcome, steps = std::move(steps)]() -> Async<> {
+                        try {
+                            outcome->result = co_await steps();
+                        } catch (...) {
+                            outcome->error = Fault::caught().error;
+                        }
+                    },
+                    .done =
+                        [outcome, selectCallback = std::move(selectCallback)] {
+                            if (outcome->error)
+                                selectCallback.fault(outcome->error);
+                            else
+                                selectCallback.answer(outcome->result);
+                        }});
+}

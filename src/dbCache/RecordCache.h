@@ -31,7 +31,7 @@ protected:
     Dao &dao() override { return connected(m_dao); }
     RecordPtr makeRecord() const override { return std::make_shared<R>(); }
 
-private:
+    // For reads of a kind's own: readRecords([=, this] { dao().getUsers(*studio); }, typed(selectCallback));
     static SelectCallback<RecordList> typed(const SelectCallback<Records> &selectCallback) {
         return selectCallback.template from<RecordList>([](const RecordList &records) {
             Records same;
@@ -41,6 +41,10 @@ private:
             return same;
         });
     }
+    static std::shared_ptr<R> recordIn(const QueueItemPtr &item) {
+        return std::static_pointer_cast<R>(item->object.record());
+    }
 
+private:
     std::unique_ptr<Dao> m_dao;
 };

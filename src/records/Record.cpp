@@ -4,21 +4,12 @@
 #include "records/RecordTable.h"
 #include "records/tools/StringHelper.h"
 
-#include <QHash>
 #include <QJsonArray>
 #include <QJsonObject>
 
-#include <bitset>
 #include <cstring>
 
 namespace {
-
-template <class... Cases>
-struct Overloaded : Cases... {
-    using Cases::operator()...;
-};
-template <class... Cases>
-Overloaded(Cases...) -> Overloaded<Cases...>;
 
 // A list's values as texts.
 QStringList textsOf(const Record &record, const Field &field) {
@@ -177,6 +168,11 @@ std::vector<int> columnsOf(const RecordTable &table, const SqlRows &rows) {
     return columns;
 }
 
+SqlRow emptyRow() {
+    static const SqlRows none({});
+    return {none, nullptr};
+}
+
 void readColumn(Record &record, const Field &field, const SqlRow &row, int column) {
     std::visit(Overloaded{
                    [&](int Record::*member) { record.*member = numbers::toInt(row.integer(column)); },
@@ -198,10 +194,13 @@ void readColumn(Record &record, const Field &field, const SqlRow &row, int colum
                    [&](const Nested &nested) {
                        const int id = numbers::toInt(row.integer(column));
                        const RecordPtr inner = nested.make();
-                       if (field.rules.onlyID)
-                           inner->setID(id);
-                       else if (id != 0)
-                           inner->fromDB(row);
+                       if (id != 0) {
+                           // A record of which only the ID is known holds nothing else, not a new one's
+                           // values.
+                           inner->fromDB(field.rules.onlyID ? emptyRow() : row);
+                           if (inner->isNew())
+                               inner->setID(id);
+                       }
                        nested.set(record, {}); // a reference then owns what comes
                        if (id != 0 || nested.always)
                            nested.set(record, {inner});
@@ -311,6 +310,10 @@ int Record::getLocalID() const {
     return id ? this->*id : 0;
 }
 
+qint64 &Record::serviceModifiedOn() {
+    return this->*table().modifiedOn.member;
+}
+
 void Record::fromDB(const SqlRow &row) {
     const RecordTable &described = table();
     const std::vector<int> &columns =
@@ -333,7 +336,7 @@ void Record::readXMLData(XmlElement element) {
     };
     // The service writes its elements in the order of the table, so the one expected is nearly always the
     // next. Of several with one name, the first counts.
-    std::bitset<RecordTable::MostElements> found;
+    m_brought.reset();
     size_t expected = 0;
     for (XmlElement child = element.first_child(); xml::exists(child); child = child.next_sibling()) {
         const char *const name = child.name();
@@ -343,15 +346,23 @@ void Record::readXMLData(XmlElement element) {
                 continue;
             expected = static_cast<size_t>(match - known.begin());
         }
-        if (!found[expected]) {
-            found.set(expected);
+        if (!m_brought[expected]) {
+            m_brought.set(expected);
             read(known[expected], child);
         }
         ++expected;
     }
     for (size_t i = 0; i < known.size(); ++i)
-        if (!found[i])
+        if (!m_brought[i])
             read(known[i], {});
+}
+
+bool Record::brings(std::string_view element) const {
+    const std::vector<Element> &known = table().elements;
+    for (size_t i = 0; i < known.size(); ++i)
+        if (element == known[i].name)
+            return m_brought[i];
+    return false;
 }
 
 XmlDocument Record::toXML() const {
@@ -396,17 +407,6 @@ void Record::addFields(XmlElement element, const QByteArrayList &names) const {
             writeElement(*this, *field, element);
 }
 
-void Record::copyFields(const Record &other, const QByteArrayList &names) {
-    for (const QByteArray &name : names)
-        if (const Field *field = table().field(name))
-            std::visit(Overloaded{
-                           [&](const Nested &nested) { nested.set(*this, nested.get(other)); },
-                           [](const Special &) {},
-                           [&](auto member) { this->*member = other.*member; },
-                       },
-                       field->member);
-}
-
 QString Record::toString() const {
     return textWith(table().text);
 }
@@ -431,27 +431,6 @@ QString Record::listName() const {
     return name ? textOf(*this, *name) : QString();
 }
 
-RecordPtr Record::copy() const {
-    QHash<const Record *, RecordPtr> copies;
-    const std::function<RecordPtr(const Record &)> deep = [&](const Record &original) {
-        if (const auto known = copies.constFind(&original); known != copies.constEnd())
-            return *known;
-        const RecordPtr made = original.shallowCopy();
-        copies.insert(&original, made);
-        for (const Field &field : original.table().fields) {
-            const auto *nested = std::get_if<Nested>(&field.member);
-            if (!nested)
-                continue;
-            QList<RecordPtr> inner = nested->get(*made);
-            for (RecordPtr &entry : inner)
-                entry = nested->owns(*made) ? deep(*entry) : copies.value(entry.get(), entry);
-            nested->set(*made, inner);
-        }
-        return made;
-    };
-    return deep(*this);
-}
-
 QJsonObject Record::toSaved() const {
     QJsonObject saved;
     for (const Field &field : table().fields)
@@ -464,15 +443,6 @@ void Record::fromSaved(const QJsonObject &saved) {
     for (const Field &field : table().fields)
         if (const auto value = saved.constFind(QLatin1String(field.name)); value != saved.constEnd())
             restoreValue(*this, field, *value);
-}
-
-void Record::keepUncarried(const Record &stored) {
-    const RecordPtr untouched = blank();
-    for (const Field &field : table().fields) {
-        if (field.column && !field.isRead() &&
-            columnValue(*this, field).value() == columnValue(*untouched, field).value())
-            copyFields(stored, {field.name});
-    }
 }
 
 QString reportXML(const Record &record) {

@@ -6,6 +6,7 @@
 #include <QList>
 #include <QString>
 
+#include <bitset>
 #include <memory>
 
 class QJsonObject;
@@ -29,11 +30,18 @@ public:
     void setID(int id);
     // The ID that the record had on the device, in the service's answer to its upload.
     int getLocalID() const;
+    // Whether the record isn't stored yet. Some kinds say so with -1.
+    bool isNew() const { return getID() == 0 || getID() == -1; }
+    // When the service last changed the record; some kinds have a field of their own for it.
+    qint64 &serviceModifiedOn();
 
     // Fills the record from a row of its table.
     virtual void fromDB(const SqlRow &row);
     // Fills the record from an element of the service's XML; a missing element changes nothing.
     virtual void readXMLData(XmlElement element);
+    // Whether that element was there. A list that came empty is empty; of one that didn't come, nothing is
+    // known.
+    bool brings(std::string_view element) const;
 
     // The record as the service's XML: a document of its own, or a child of another element.
     XmlDocument toXML() const;
@@ -54,14 +62,23 @@ public:
 
     // A copy that shares nothing with the record. Objects that refer back to each other do so in the copy.
     RecordPtr copy() const;
+    // A new record of the same class.
+    virtual RecordPtr blank() const = 0;
 
     // Everything that is saved in a file: all fields and nested records, no credential.
     QJsonObject toSaved() const;
     void fromSaved(const QJsonObject &saved);
 
-    // Takes over from the stored version what the service's XML has no element for. A field that already
-    // holds something else than a new record's value stays as it is.
-    void keepUncarried(const Record &stored);
+    // Completes a copy from the service: takes over from the stored version the lists that didn't come, and
+    // what the service's XML has no element for. A field that already holds something else than a new
+    // record's value stays as it is.
+    virtual void keepUncarried(const Record &stored);
+    // Completes an edit: takes over from the stored version what is the same here and in the record as it was
+    // read, so that an edit changes only what the user changed.
+    virtual void keepUnedited(const Record &read, const Record &stored);
+    // The service has given its ID to a record of that class: whatever in this one refers to it, or is it,
+    // follows.
+    void follow(const QByteArray &kind, int localID, int id);
 
     // Who changed the record when, on the device and on the service, in milliseconds since 1970; 0 is never.
     QString syncID;
@@ -82,7 +99,10 @@ protected:
     // The text form with these fields.
     QString textWith(const QByteArrayList &names) const;
     virtual RecordPtr shallowCopy() const = 0;
-    virtual RecordPtr blank() const = 0;
+
+private:
+    static constexpr size_t MostElements = 128;
+    std::bitset<MostElements> m_brought; // by the element's place in the table
 };
 
 // What a record class derives from: `struct Tag : RecordOf<Tag>`. The class has a static `describe()` that
@@ -92,10 +112,10 @@ class RecordOf : public Base {
 public:
     const RecordTable &table() const override { return R::describe(); }
     std::shared_ptr<R> copy() const { return std::static_pointer_cast<R>(Record::copy()); }
+    RecordPtr blank() const override { return std::make_shared<R>(); }
 
 protected:
     RecordPtr shallowCopy() const override { return std::make_shared<R>(static_cast<const R &>(*this)); }
-    RecordPtr blank() const override { return std::make_shared<R>(); }
 };
 
 // The records of a result, one per row, in row order.

@@ -8,27 +8,37 @@
 #include <variant>
 #include <vector>
 
+// One function for each type that a variant may hold.
+template <class... Cases>
+struct Overloaded : Cases... {
+    using Cases::operator()...;
+};
+template <class... Cases>
+Overloaded(Cases...) -> Overloaded<Cases...>;
+
 // Which way a field travels in the service's XML.
 enum class Xml { InOut, In, Out, No };
 
 // What is special about one field. Most fields have none of it.
 struct FieldRules {
-    const char *element = nullptr; // when the element isn't named like the field
-    bool unread = false;           // a column that is written and never read
-    bool leadingNumber = false;    // a whole number that other text may follow
-    bool anyNonZero = false;       // a flag whose column counts as set with any value but 0
-    bool numberFlag = false;       // a flag that travels as "1" and "0"
-    bool onlySets = false;         // a flag that "true" sets and nothing clears
-    bool keepUnlessSaid = false;   // a flag that only "true" and "false" change; anything else leaves it
-    bool markup = false;           // a document held as text: child elements are taken with all their markup
-    bool asElement = false;        // a document whose markup also goes back as it came; "" isn't written
-    bool replaces = false;         // starts afresh with each reading; otherwise lists are appended to
-    bool entities = false;         // text that arrives escaped once more than XML asks for
-    bool canBeAbsent = false;      // a text that may be missing, not only empty; it then travels as "null"
-    const char *entry = nullptr;   // a list that travels as child elements of this name, one for each value
-    const char *around = nullptr;  // brackets around the value in the text form; the first character opens
-    bool onlyID = false;           // a nested record that is in no joined row; its column gives the ID
-    bool secret = false;           // never in a text form or a saved file
+    const char *element = nullptr;  // when the element isn't named like the field
+    bool unread = false;            // a column that is written and never read
+    bool leadingNumber = false;     // a whole number that other text may follow
+    bool anyNonZero = false;        // a flag whose column counts as set with any value but 0
+    bool numberFlag = false;        // a flag that travels as "1" and "0"
+    bool onlySets = false;          // a flag that "true" sets and nothing clears
+    bool keepUnlessSaid = false;    // a flag that only "true" and "false" change; anything else leaves it
+    bool markup = false;            // a document held as text: child elements are taken with all their markup
+    bool asElement = false;         // a document whose markup also goes back as it came; "" isn't written
+    bool replaces = false;          // starts afresh with each reading; otherwise lists are appended to
+    bool entities = false;          // text that arrives escaped once more than XML asks for
+    bool canBeAbsent = false;       // a text that may be missing, not only empty; it then travels as "null"
+    const char *entry = nullptr;    // a list that travels as child elements of this name, one for each value
+    const char *around = nullptr;   // brackets around the value in the text form; the first character opens
+    bool onlyID = false;            // a nested record that is in no joined row; its column gives the ID
+    bool secret = false;            // never in a text form or a saved file
+    const char *refersTo = nullptr; // a number that is the ID of a record of that class
+    bool together = false; // an edit of one of these fields keeps the others, too: they make up one sum
 };
 
 // An element that no single member stands for. The functions get the element itself.
@@ -110,8 +120,6 @@ std::vector<Element> elementsOf(const std::vector<Field> &fields);
 
 // A record class, described.
 struct RecordTable {
-    static constexpr size_t MostElements = 128;
-
     const char *name; // of the class and of its XML element
     std::vector<Field> fields;
     std::vector<Element> elements = elementsOf(fields);

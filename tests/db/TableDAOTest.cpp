@@ -1,12 +1,12 @@
+#include "db/addressbook/AddressDAO.h"
 #include "db/addressbook/DateTypeDAO.h"
+#include "db/addressbook/OrganizationDAO.h"
+#include "db/addressbook/PhoneDAO.h"
 #include "db/addressbook/RelationshipTypeDAO.h"
 #include "db/addressbook/TagDAO.h"
+#include "db/addressbook/UserDAO.h"
 #include "db/authentication/RoleDAO.h"
-#include "platform/device/Device.h"
-#include "records/addressbook/DateType.h"
 #include "records/addressbook/Tag.h"
-#include "records/addressbook/UserDate.h"
-#include "records/addressbook/UserTag.h"
 #include "records/global/Studio.h"
 #include "testing/Database.h"
 
@@ -154,68 +154,29 @@ TEST_F(TagTableTest, UpdatesChangeOneRowOfOneStudio) {
     EXPECT_EQ(database.value("SELECT TagName || ':' || TagLocalDeletedOn FROM tbltags"), "new:77");
 }
 
-TEST_F(TagTableTest, ATagThatTheServiceConfirmedTakesItsLinksAlong) {
-    store(-3, "new");
-    const auto link = std::make_shared<UserTag>();
-    link->userID = 40;
-    link->tagID = -3;
-    tags.dao.createUserTag(link, studio);
-    EXPECT_EQ(tags.next().lastInsertID, -2);
-    const auto confirmed = tag(57, "new");
-    confirmed->localID = -3;
-    confirmed->modifiedOn = 1000;
-    tags.dao.updateItemByLocalID(confirmed, nullptr, studio);
-    EXPECT_EQ(tags.next().changedRows, 1);
-    EXPECT_EQ(confirmed->localModifiedOn, 1000);
-    tags.dao.updateAllUserTags(studio, -3, 57);
-    tags.next();
-    tags.dao.getUserTags(studio, 40);
-    EXPECT_EQ(tags.ids(tags.next()), "57");
-    tags.dao.deleteAllUserTags(studio, 40);
-    EXPECT_EQ(tags.next().changedRows, 1);
-}
-
-TEST_F(TagTableTest, APersonsDatesComeWithTheirKinds) {
-    Table<DateTypeDAO> dates(database);
-    const auto birthday = std::make_shared<DateType>();
-    birthday->name = "Birthday";
-    dates.dao.create(birthday, studio);
-    const auto date = std::make_shared<UserDate>();
-    date->userID = 40;
-    date->timestamp = 1372930205000;
-    date->type->dateTypeID = static_cast<int>(dates.next().lastInsertID);
-    dates.dao.createUserDate(date, studio);
-    dates.next();
-    dates.dao.getUserDates(studio, 40);
-    UserDate read;
-    read.fromDB((*dates.next().rows)[0]);
-    EXPECT_EQ(read.timestamp, 1372930205000);
-    EXPECT_EQ(read.type->name, "Birthday");
-}
-
-TEST_F(TagTableTest, EveryPublishedTextIsAStatementOfTheSchema) {
-    const auto prepares = [&](const QString &text) {
-        EXPECT_FALSE(database.run("EXPLAIN " + text).error) << text.toStdString();
-    };
-    const TagDAO tagTable;
-    const DateTypeDAO dateTable;
-    const RelationshipTypeDAO relationshipTable;
-    const RoleDAO roleTable;
-    for (const TableDAO *table :
-         std::initializer_list<const TableDAO *>{&tagTable, &dateTable, &relationshipTable, &roleTable}) {
-        const TableTexts &texts = table->texts();
-        for (const QString &text :
-             {texts.getNextLocalIDText, texts.getDataText, texts.getDataNotSynchedText, texts.createText,
-              texts.createWithIDText, texts.getItemByIDText, texts.getItemByIDForUpdateText,
-              texts.updateSynchText, texts.updateLastReceivedSynchText, texts.updateLastSentSynchText,
-              texts.updateItemByLocalIDText, texts.updateItemText, texts.deleteItemText})
-            prepares(text);
+// Whatever a description names has to be in the schema.
+TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
+    for (const TableTexts *texts :
+         {&AddressDAO::table(), &DateTypeDAO::table(), &OrganizationDAO::table(), &PhoneDAO::table(),
+          &RelationshipTypeDAO::table(), &RoleDAO::table(), &TagDAO::table(), &UserDAO::table()}) {
+        QStringList all{texts->getNextLocalIDText,
+                        texts->getDataText,
+                        texts->getDataNotSynchedText,
+                        texts->createText,
+                        texts->createWithIDText,
+                        texts->keepText,
+                        texts->getItemByIDText,
+                        texts->updateSynchText,
+                        texts->updateLastReceivedSynchText,
+                        texts->updateLastSentSynchText,
+                        texts->updateItemByLocalIDText,
+                        texts->updateItemText,
+                        texts->deleteItemText,
+                        texts->removeText};
+        all += texts->followTexts;
+        for (const OwnedTexts &rows : texts->owned)
+            all += QStringList{rows.readText, rows.createText} + rows.deleteTexts;
+        for (const QString &text : all)
+            EXPECT_FALSE(database.run("EXPLAIN " + text).error) << text.toStdString();
     }
-    for (const QString &text :
-         {TagDAO::getUserTagsText, TagDAO::updateAllUserTagsText, TagDAO::deleteAllUserTagsText,
-          TagDAO::createUserTagText, TagDAO::createUserTagWithIDText, DateTypeDAO::updateAllUserDatesText,
-          DateTypeDAO::deleteAllUserDatesText, DateTypeDAO::createUserDateWithIDText,
-          RoleDAO::getUserRoleText, RoleDAO::createUserRoleText, RoleDAO::updateUserRoleByLocalIDText,
-          RoleDAO::updateUserRoleText, RoleDAO::updateAllUserRolesText})
-        prepares(text);
 }

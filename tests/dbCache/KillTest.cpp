@@ -1,4 +1,5 @@
-#include "dbCache/SharedTag.h"
+#include "dbCache/addressbook/UserDbCache.h"
+#include "records/addressbook/UserTag.h"
 #include "testing/Database.h"
 
 #include <QElapsedTimer>
@@ -16,39 +17,45 @@
 namespace {
 
 constexpr int Kills = 50;
-constexpr int LocalID = -2; // what the only tag without an ID of the service gets
+constexpr int LocalID = -2; // what the only person without an ID of the service gets
 
 // Each save writes a generation: its number stands in every row, and how many rows there are depends on it.
-// In turn a new tag is stored, changed, and given the service's ID.
-std::shared_ptr<SharedTag> tagOf(int generation) {
-    const auto tag = std::make_shared<SharedTag>();
-    tag->tagID = std::array{0, LocalID, generation}[generation % 3];
-    tag->localID = tag->tagID > 0 ? LocalID : 0;
-    tag->name = QString::number(generation);
+// In turn a new person is stored, changed, and given the service's ID.
+UserPtr personOf(int generation) {
+    const auto person = std::make_shared<User>();
+    person->userID = std::array{0, LocalID, generation}[generation % 3];
+    person->localUserID = person->userID > 0 ? LocalID : 0;
+    person->lastName = QString::number(generation);
     for (int link = 0; link <= generation % 7; ++link) {
-        tag->carriers.append(std::make_shared<UserTag>());
-        tag->carriers.last()->userTagID = generation * 10 + link + 1;
-        tag->carriers.last()->userID = 40;
+        person->tags.append(std::make_shared<UserTag>());
+        person->tags.last()->userTagID = generation * 10 + link + 1;
+        person->tags.last()->tagID = 40;
     }
-    return tag;
+    if (person->userID <= 0)
+        return person;
+    const auto answer = std::make_shared<User>();
+    answer->readXMLData(person->toXML().root());
+    return answer;
 }
 
 // What is stored after that save, in the words of the statement below.
 std::string rowsOf(int generation) {
     if (generation < 0)
-        return "0 tags";
-    const auto tag = tagOf(generation);
-    const int id = tag->tagID == 0 ? LocalID : tag->tagID;
-    QString rows = QString("%1 tags").arg(generation / 3 + 1);
-    for (const auto &carrier : tag->carriers)
-        rows += QString(", %1 on %2 %3").arg(carrier->userTagID).arg(id).arg(tag->name);
+        return "0 people";
+    const UserPtr person = personOf(generation);
+    const int id = person->userID == 0 ? LocalID : person->userID;
+    QString rows = QString("%1 people").arg(generation / 3 + 1);
+    for (const auto &tag : person->tags)
+        rows += QString(", %1 on %2 %3").arg(tag->userTagID).arg(id).arg(person->lastName);
     return rows.toStdString();
 }
 
 const char *const StoredRows =
-    "SELECT (SELECT COUNT(*) FROM tbltags) || ' tags' ||"
-    " IFNULL(group_concat(', ' || UserTagID || ' on ' || link.TagID || ' ' || IFNULL(TagName, '?'), ''), '')"
-    " FROM jtblusertag AS link LEFT JOIN tbltags ON tbltags.TagID = link.TagID";
+    "SELECT (SELECT COUNT(*) FROM tblusers) || ' people' ||"
+    " IFNULL(group_concat(', ' || UserTagID || ' on ' || link.UserID || ' ' || IFNULL(UserLast, '?'), ''), "
+    "'')"
+    " FROM jtblusertag AS link LEFT JOIN tblusers ON tblusers.UserID = link.UserID"
+    " WHERE link.UserID = (SELECT UserID FROM tblusers ORDER BY CAST(UserLast AS INTEGER) DESC LIMIT 1)";
 
 // Looks at what the process before it left, then saves one generation after another and tells of each.
 [[noreturn]] void saveUntilKilled(Database &database, int told, int pipe) {
@@ -61,13 +68,13 @@ const char *const StoredRows =
 
     const auto studio = std::make_shared<Studio>();
     studio->studioName = "north";
-    SharedTagDbCache cache(database.connection, studio);
+    UserDbCache cache(database.connection, studio);
     while (!testing::Test::HasFailure() && write(pipe, &generation, sizeof generation) > 0) {
-        const auto tag = tagOf(++generation);
+        const UserPtr person = personOf(++generation);
         bool saved = false;
         cache.updateItem(std::make_shared<QueueItem>(
-            QueueItem::UpdateConst, tag, tag, [&](const QueueItemPtr &) { saved = true; },
-            tag->localID != 0));
+            QueueItem::UpdateConst, person, person, [&](const QueueItemPtr &) { saved = true; },
+            person->localUserID != 0));
         EXPECT_TRUE(waitFor([&] { return saved; }));
     }
     fflush(nullptr);

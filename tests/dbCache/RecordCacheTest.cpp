@@ -115,7 +115,7 @@ TEST_F(RecordCacheTest, AServiceCopyKeepsWhatItsXMLCannotCarry) {
     const auto stored = std::make_shared<Role>();
     stored->roleID = 3;
     stored->lastReceivedSynch = 5;
-    stored->deletedOn = 6;
+    stored->deletedOn = 6; // restored at the service, the role comes back
     roles.updateItem(item(stored));
     finish(1);
     const auto copy = std::make_shared<Role>();
@@ -124,7 +124,7 @@ TEST_F(RecordCacheTest, AServiceCopyKeepsWhatItsXMLCannotCarry) {
     roles.updateItem(item(copy, {}, true));
     finish(2);
     EXPECT_EQ(database.value("SELECT RoleName || RoleLastReceivedSynch || RoleDeletedOn FROM tblroles"),
-              "Manager56");
+              "Manager50");
 }
 
 TEST_F(RecordCacheTest, AFaultLeavesTheTableAndTheRecordAsTheyWere) {

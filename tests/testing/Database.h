@@ -5,6 +5,12 @@
 #include <QTemporaryDir>
 
 #include <functional>
+#include <ostream>
+
+// Shows texts as texts where a test has failed.
+inline void PrintTo(const QString &text, std::ostream *out) {
+    *out << '"' << text.toStdString() << '"';
+}
 
 // Runs the main loop until the condition holds; false when it doesn't within ten seconds.
 bool waitFor(const std::function<bool()> &condition);

@@ -5,5 +5,8 @@
 // The kinds of relationship between two people.
 class RelationshipTypeDAO : public TableDAO {
 public:
-    RelationshipTypeDAO();
+    RelationshipTypeDAO()
+        : TableDAO(table()) {}
+
+    static const TableTexts &table();
 };

@@ -11,12 +11,7 @@ public:
     using RecordCache::RecordCache;
 
 protected:
-    Async<> repointReferences(int localID, int id) override {
-        dao().updateAllUserDates(*defaultStudio, localID, id);
-        co_await answer();
-    }
     void keepFault(const QueueItemPtr &item, const SqlAnswer &answer) override {
-        std::static_pointer_cast<DateType>(item->object.record())->dbError =
-            faultReport(item, answer, "dateType");
+        recordIn(item)->dbError = faultReport(item, answer, "dateType");
     }
 };

@@ -9,10 +9,4 @@ class TagDbCache : public RecordCache<Tag, TagDAO> {
 
 public:
     using RecordCache::RecordCache;
-
-protected:
-    Async<> repointReferences(int localID, int id) override {
-        dao().updateAllUserTags(*defaultStudio, localID, id);
-        co_await answer();
-    }
 };

@@ -9,10 +9,4 @@ class RoleDbCache : public RecordCache<Role, RoleDAO> {
 
 public:
     using RecordCache::RecordCache;
-
-protected:
-    Async<> repointReferences(int localID, int id) override {
-        dao().updateAllUserRoles(localID, id);
-        co_await answer();
-    }
 };

@@ -38,6 +38,11 @@ public:
     void close(Handler done = {});
     bool isConnected() const { return m_connected; }
 
+signals:
+    // A record made on the device has the service's ID from now on; whoever holds it, or refers to it, follows.
+    // Emitted by whoever changed its row, before anything else is written.
+    void rekeyed(const QByteArray &kind, int localID, int id);
+
 private:
     friend class SqlSession;
     enum class Task { Statement, Begin, Commit, Rollback, Open, Close };

@@ -8,9 +8,13 @@ const RecordTable &OrganizationUser::describe() {
         .fields =
             {
                 {&OrganizationUser::organizationUserID, "organizationUserID", "OrganizationUserID"},
-                {&OrganizationUser::organizationID, "organizationID", "OrganizationID"},
+                {&OrganizationUser::organizationID,
+                 "organizationID",
+                 "OrganizationID",
+                 Xml::InOut,
+                 {.refersTo = "Organization"}},
                 {&OrganizationUser::organization, "organization", "OrganizationName"},
-                {&OrganizationUser::userID, "userID", "UserID"},
+                {&OrganizationUser::userID, "userID", "UserID", Xml::InOut, {.refersTo = "User"}},
                 {&OrganizationUser::user, "user"},
                 {&OrganizationUser::title, "title", "UserTitle"},
             },

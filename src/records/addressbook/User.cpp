@@ -73,6 +73,16 @@ void fillSlots(User &user, const std::initializer_list<Slot<Inner>> &known, QStr
                 user.*slot.member = entry;
 }
 
+template <class Inner>
+void keepOthers(QList<std::shared_ptr<Inner>> &list, const QList<std::shared_ptr<Inner>> &before,
+                const std::initializer_list<Slot<Inner>> &known, QString Inner::*type) {
+    for (const std::shared_ptr<Inner> &entry : before)
+        if (std::ranges::none_of(known,
+                                 [&](const Slot<Inner> &slot) { return (*entry).*type == slot.type; }) &&
+            !list.contains(entry))
+            list.append(entry);
+}
+
 QString quoted(const QStringList &values) {
     return u'"' + values.join(QLatin1String("\",\"")) + u'"';
 }
@@ -122,7 +132,7 @@ const RecordTable &User::describe() {
                 {&User::modifiedBy, "modifiedBy", "UserLastModifiedBy"},
                 {&User::modifiedOn, "modifiedOn", "UserLastModifiedOn"},
                 {&User::errorCode, "errorCode", nullptr, Xml::No},
-                {&User::referredByID, "referredByID", "UserReferredByID"},
+                {&User::referredByID, "referredByID", "UserReferredByID", Xml::InOut, {.refersTo = "User"}},
                 {&User::referredByText, "referredByText", "UserReferredByText"},
                 {&User::referredByType, "referredByType", "UserReferredByType"},
                 {&User::autoLogin, "autoLogin"},
@@ -142,11 +152,11 @@ const RecordTable &User::describe() {
                 {&User::workPhone, "workPhone", nullptr, Xml::No},
                 {&User::homePhone, "homePhone", nullptr, Xml::No},
                 {&User::cellPhone, "cellPhone", nullptr, Xml::No},
-                {&User::phones, "phones", nullptr, Xml::No},
+                {&User::phones, "phones", nullptr, Xml::No, element("Phones")},
                 {"Addresses", readSlots<&AddressSlots, &Address::addressType, &User::addresses>,
                  writeSlots<&AddressSlots, &Address::addressType>},
                 {&User::homeAddress, "homeAddress", nullptr, Xml::No},
-                {&User::addresses, "addresses", nullptr, Xml::No},
+                {&User::addresses, "addresses", nullptr, Xml::No, element("Addresses")},
                 {&User::studio, "studio", nullptr, Xml::InOut, element("Studio")},
                 {&User::role, "role", nullptr, Xml::InOut, element("Role")},
             },
@@ -193,6 +203,29 @@ void User::setPhones(const QList<PhonePtr> &list) {
 void User::setAddresses(const QList<AddressPtr> &list) {
     addresses = list;
     fillSlots(*this, AddressSlots, &Address::addressType, list);
+}
+
+void User::keepOtherPhones(const User &before) {
+    keepOthers(phones, before.phones, PhoneSlots, &Phone::type);
+}
+
+void User::keepOtherAddresses(const User &before) {
+    keepOthers(addresses, before.addresses, AddressSlots, &Address::addressType);
+}
+
+void User::keepUncarried(const Record &stored) {
+    Record::keepUncarried(stored);
+    // The service knows only those with a slot.
+    keepOtherPhones(static_cast<const User &>(stored));
+    keepOtherAddresses(static_cast<const User &>(stored));
+    setPhones(phones);
+    setAddresses(addresses);
+}
+
+void User::keepUnedited(const Record &read, const Record &stored) {
+    Record::keepUnedited(read, stored);
+    setPhones(phones);
+    setAddresses(addresses);
 }
 
 void User::removeDuplicateRelationships() {

@@ -27,10 +27,16 @@ struct User : RecordOf<User>, std::enable_shared_from_this<User> {
 
     void fromDB(const SqlRow &row) override;
     void readXMLData(XmlElement element) override;
+    void keepUncarried(const Record &stored) override;
+    void keepUnedited(const Record &read, const Record &stored) override;
 
     // Take over loaded lists and fill the slots from them.
     void setPhones(const QList<std::shared_ptr<Phone>> &list);
     void setAddresses(const QList<std::shared_ptr<Address>> &list);
+    // For lists that hold only phones and addresses with a slot: takes over the others, a fax or a second
+    // home, from what was there before.
+    void keepOtherPhones(const User &before);
+    void keepOtherAddresses(const User &before);
 
     void removeDuplicateRelationships();
     int getOrganizationIndexByOrganizationID(int organizationID) const;

@@ -9,7 +9,7 @@ const RecordTable &UserDate::describe() {
         .fields =
             {
                 {&UserDate::userDateID, "userDateID", "UserDateID"},
-                {&UserDate::userID, "userID", "UserID"},
+                {&UserDate::userID, "userID", "UserID", Xml::InOut, {.refersTo = "User"}},
                 {&UserDate::timestamp, "timestamp", "UserDateTimeStamp"},
                 {&UserDate::type, "type", "DateTypeID", Xml::InOut, {.element = "DateType"}},
             },

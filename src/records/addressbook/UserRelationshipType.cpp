@@ -9,9 +9,13 @@ const RecordTable &UserRelationshipType::describe() {
         .fields =
             {
                 {&Link::userRelationshipID, "userRelationshipID", "UserRelationshipID"},
-                {&Link::relationshipTypeID, "relationshipTypeID", "RelationshipTypeID"},
+                {&Link::relationshipTypeID,
+                 "relationshipTypeID",
+                 "RelationshipTypeID",
+                 Xml::InOut,
+                 {.refersTo = "RelationshipType"}},
                 {&Link::relationshipTypeName, "relationshipTypeName", "RelationshipTypeName"},
-                {&Link::userID, "userID", "SecondaryUserID"},
+                {&Link::userID, "userID", "SecondaryUserID", Xml::InOut, {.refersTo = "User"}},
                 {&Link::clientName, "clientName"},
                 {&Link::secondaryRelation, "secondaryRelation", nullptr, Xml::No},
             },

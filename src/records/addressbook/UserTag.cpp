@@ -9,8 +9,8 @@ const RecordTable &UserTag::describe() {
         .fields =
             {
                 {&UserTag::userTagID, "userTagID", "UserTagID"},
-                {&UserTag::tagID, "tagID", "TagID"},
-                {&UserTag::userID, "userID", "UserID"},
+                {&UserTag::tagID, "tagID", "TagID", Xml::InOut, {.refersTo = "Tag"}},
+                {&UserTag::userID, "userID", "UserID", Xml::InOut, {.refersTo = "User"}},
                 {&UserTag::tagName, "tagName", "TagName"},
                 {&UserTag::tagDescription, "tagDescription", "TagDescription"},
             },

@@ -89,7 +89,7 @@ const RecordTable &Invoice::describe() {
                  "employees",
                  nullptr,
                  Xml::InOut,
-                 {.element = "Employees", .replaces = true, .entry = "employeeID"}},
+                 {.element = "Employees", .replaces = true, .entry = "employeeID", .refersTo = "User"}},
                 {&Invoice::errorCode, "errorCode", nullptr, Xml::No},
             },
         .text = {"invoiceID",         "invoiceNumber",  "customer",

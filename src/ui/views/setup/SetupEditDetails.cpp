@@ -24,7 +24,7 @@ SetupEditDetails::SetupEditDetails(SetupSVN &container, const RecordPtr &record)
     , m_record(record) {}
 
 QString SetupEditDetails::title() const {
-    return m_record->getID() == 0 ? m_container.kind.newTitle : m_container.kind.editTitle;
+    return m_record->isNew() ? m_container.kind.newTitle : m_container.kind.editTitle;
 }
 
 QVariantList SetupEditDetails::fields() const {

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "records/RecordTable.h"
+
+class TableTexts;
+
+// A column that writes fill. It gets the value of the field that is read from it, unless said otherwise.
+struct Column {
+    Column(const char *name, const char *field = nullptr, const char *lookup = nullptr)
+        : name(name)
+        , field(field)
+        , lookup(lookup) {}
+
+    const char *name;
+    const char *field; // another field of the record
+    const char
+        *lookup; // a statement in brackets that finds the value by the studio's name and the field's value
+    bool ofOwner = false;
+};
+
+// A column of the record to which a row belongs, for the tables of owned rows.
+inline Column ofOwner(const char *name, const char *field) {
+    Column column(name, field);
+    column.ofOwner = true;
+    return column;
+}
+
+// A column elsewhere that holds the key of this table's rows. It follows when a row takes the service's ID.
+struct Referrer {
+    const char *table;
+    const char *column;
+    const char *where = nullptr; // a further condition; a "?" is the studio's name
+};
+
+// Rows that belong to a record: what one of its lists holds. They are read with the record, and written anew
+// with each of its saves.
+struct OwnedRows {
+    const char *field; // the record's list of them, or its only one
+    const char *name;  // names the statements: "UserTags" gives getUserTags
+    const char *table;
+    const char *owner;                       // its column with the record's key
+    std::vector<Column> columns;             // the others; "StudioID" gets the studio's name
+    const char *key = nullptr;               // the rows' own key, where they have one
+    const TableTexts &(*linked)() = nullptr; // a table to which the rows lead, and which is read with them
+    bool ownsLinked = false;        // the linked rows belong to the record alone and are written with it
+    bool liveOnly = false;          // links to deleted rows aren't read
+    const char *alsoRead = nullptr; // columns of further tables
+    const char *joins = "";
+    const char *where = nullptr; // which rows are read
+    bool goWithRecord = false;   // an update that deletes the record removes them
+    bool keepWithoutNew = false; // a record that brings none leaves those that are there
+};
+
+// What distinguishes one record table from the next. The key and the eight columns that say who changed a row
+// when are named after the entity.
+struct TableDescription {
+    const char *table;
+    const char *entity;
+    const RecordTable &record;            // tells which field fills which column
+    std::vector<Column> columns;          // the table's own, in the order of its inserts
+    std::vector<Column> lastColumns = {}; // those behind the eight
+    const char *nameColumn = nullptr;     // searched and sorted by
+    const char *alsoRead = nullptr;       // columns of joined tables that come with each row
+    const char *joins = "";
+    const char *uploadOrder = nullptr; // which of several changes is sent first
+    int reservedKey = -1;              // new rows made on the device get keys below this one
+    bool ofStudio = true;              // false for the one table whose key alone finds a row
+    bool carriesCredential = false;    // traced without its values
+    bool isSent = false;               // edits made on the device go to the service
+    bool stampsRekey = false;          // a row that takes the service's ID counts as changed at that moment
+    std::vector<Referrer> referrers = {};
+    std::vector<OwnedRows> owned = {};
+};

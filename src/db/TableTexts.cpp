@@ -1,0 +1,307 @@
+#include "db/TableTexts.h"
+
+#include "records/global/Studio.h"
+
+#include <QJsonArray>
+#include <QJsonDocument>
+
+namespace {
+
+// The columns that say who changed a row when, by the end of their names, in the order of the inserts.
+constexpr const char *Changes[] = {"LastModifiedBy",      "LastModifiedOn",    "DeletedOn",
+                                   "LastSentSynch",       "LastReceivedSynch", "LocalLastModifiedBy",
+                                   "LocalLastModifiedOn", "LocalDeletedOn"};
+
+const Field *fieldOf(const RecordTable &record, const char *column) {
+    for (const Field &field : record.fields)
+        if (field.column && qstricmp(field.column, column) == 0)
+            return &field;
+    return nullptr;
+}
+
+const Field &sourceOf(const RecordTable &record, const Column &column) {
+    const Field *field = column.field ? record.field(column.field) : fieldOf(record, column.name);
+    if (!field)
+        qFatal("%s has no field for the column %s", record.name, column.name);
+    return *field;
+}
+
+std::vector<Column> changesOf(const TableDescription &description) {
+    static std::vector<std::unique_ptr<QByteArray>> names; // as long as the texts, which are never dropped
+    std::vector<Column> columns;
+    for (const char *ending : Changes) {
+        const auto &name =
+            names.emplace_back(std::make_unique<QByteArray>(QByteArray(description.entity) + ending));
+        if (fieldOf(description.record, *name))
+            columns.emplace_back(name->constData());
+    }
+    return columns;
+}
+
+std::vector<Column> all(std::vector<Column> columns, const std::vector<Column> &more,
+                        const std::vector<Column> &last) {
+    columns.insert(columns.end(), more.begin(), more.end());
+    columns.insert(columns.end(), last.begin(), last.end());
+    return columns;
+}
+
+// The class of the records in a list; none for a list of numbers.
+const RecordTable *rowsOf(const Field &field) {
+    const auto *nested = std::get_if<Nested>(&field.member);
+    return nested ? &nested->make()->table() : nullptr;
+}
+
+QStringList qualified(const QString &table, const QStringList &columns) {
+    QStringList names;
+    for (const QString &column : columns)
+        names.append(table + u'.' + column);
+    return names;
+}
+
+QString inOrder(const QString &key) {
+    return QStringLiteral(" ORDER BY %1 < 0, ABS(%1);").arg(key);
+}
+
+// Assignments for an update.
+QString assigned(const QStringList &columns, const QStringList &places) {
+    QStringList pairs;
+    for (qsizetype i = 0; i < columns.size(); ++i)
+        pairs.append(columns[i] + QLatin1String(" = ") + places[i]);
+    return pairs.join(QLatin1String(", "));
+}
+
+} // namespace
+
+namespace sql {
+
+QString newKey(const QString &table, const QString &key, int reserved) {
+    return QStringLiteral("(SELECT MIN(IFNULL(MIN(%2), %3), %3) - 1 FROM main.%1 WHERE %1.%2 <= 0)")
+        .arg(table, key)
+        .arg(reserved);
+}
+
+QString freeKey(const QString &table, const QString &key, int reserved) {
+    return QStringLiteral("(SELECT IIF(given > 0 OR (given < -1 AND NOT EXISTS (SELECT 1 FROM main.%1 WHERE "
+                          "%1.%2 = given)), given, %3) FROM (SELECT ? AS given))")
+        .arg(table, key, newKey(table, key, reserved));
+}
+
+QString insert(const QString &table, const QStringList &columns, const QStringList &places) {
+    return QStringLiteral("INTO main.%1 (%2) VALUES (%3);")
+        .arg(table, columns.join(QLatin1String(", ")), places.join(QLatin1String(", ")));
+}
+
+QString isIn(const QString &column) {
+    return column + QLatin1String(" IN (SELECT value FROM json_each(?))");
+}
+
+SqlValue list(const QList<int> &numbers) {
+    QJsonArray values;
+    for (const int number : numbers)
+        values.append(number);
+    return QString::fromLatin1(QJsonDocument(values).toJson(QJsonDocument::Compact));
+}
+
+} // namespace sql
+
+Columns::Columns(const std::vector<Column> &columns, const RecordTable *row, const RecordTable *owner) {
+    for (const Column &column : columns) {
+        names.append(QLatin1String(column.name));
+        places.append(column.lookup ? QLatin1String(column.lookup) : QLatin1String("?"));
+        const RecordTable *source = column.ofOwner ? owner : row;
+        const auto values = column.lookup ? QByteArrayView(column.lookup).count('?') : 1;
+        const bool isStudio = qstrcmp(column.name, "StudioID") == 0;
+        // A lookup may need the studio's name alone.
+        const bool hasValue = !isStudio && (!column.lookup || values > 1);
+        m_sources.push_back({.field = source && hasValue ? &sourceOf(*source, column) : nullptr,
+                             .takesStudio = isStudio || column.lookup,
+                             .ofOwner = column.ofOwner,
+                             .hasValue = hasValue});
+    }
+}
+
+void Columns::bind(QList<SqlValue> &values, const Studio &studio, const Record *row, const Record *owner,
+                   int number) const {
+    for (const Source &source : m_sources) {
+        if (source.takesStudio)
+            values.append(studio.studioName);
+        if (source.field)
+            values.append(columnValue(source.ofOwner ? *owner : *row, *source.field));
+        else if (source.hasValue)
+            values.append(number);
+    }
+}
+
+OwnedTexts::OwnedTexts(const OwnedRows &description, const RecordTable &owner)
+    : description(description)
+    , field(*owner.field(description.field))
+    , m_columns(description.columns, rowsOf(field), &owner) {
+    const QString table = QLatin1String(description.table), ownerKey = QLatin1String(description.owner);
+    const TableTexts *linked = description.linked ? &description.linked() : nullptr;
+    const QString linkedKey =
+        linked ? QLatin1String(linked->description.entity) + QLatin1String("ID") : QString();
+
+    if (const RecordTable *row = rowsOf(field); row && description.key)
+        if (const Field *holder = fieldOf(*row, description.owner))
+            ownerID = std::get<int Record::*>(holder->member);
+
+    QStringList columns = m_columns.names, places = m_columns.places;
+    columns.prepend(ownerKey);
+    places.prepend(QStringLiteral("?"));
+    if (description.key) {
+        columns.prepend(QLatin1String(description.key));
+        places.prepend(sql::freeKey(table, columns.first()));
+    }
+    createText = QLatin1String("INSERT OR REPLACE ") + sql::insert(table, columns, places);
+
+    QStringList read = qualified(table, m_columns.names);
+    if (description.key)
+        read.append(table + u'.' + QLatin1String(description.key));
+    QString joins = QLatin1String(description.joins);
+    QString order = table + QLatin1String(".rowid");
+    QStringList conditions{sql::isIn(table + u'.' + ownerKey)};
+    if (linked) {
+        const QString linkedTable = QLatin1String(linked->description.table);
+        joins = QStringLiteral(" %1 JOIN main.%2 ON %3.%4 = %2.%4%5")
+                    .arg(description.ownsLinked ? QStringLiteral("INNER") : QStringLiteral("LEFT"),
+                         linkedTable, table, linkedKey, QLatin1String(linked->description.joins)) +
+                joins;
+        read.append(linked->columns);
+        if (linked->description.alsoRead)
+            read.append(QLatin1String(linked->description.alsoRead));
+        if (description.ownsLinked)
+            order = linkedTable + u'.' + linkedKey;
+        if (description.liveOnly)
+            conditions.prepend(linked->live);
+    }
+    if (description.key)
+        order = table + u'.' + QLatin1String(description.key);
+    if (description.alsoRead)
+        read.append(QLatin1String(description.alsoRead));
+    if (description.where)
+        conditions.append(QLatin1String(description.where));
+    readText = QStringLiteral("SELECT %1.%2, %3 FROM main.%1%4 WHERE %5")
+                   .arg(table, ownerKey, read.join(QLatin1String(", ")), joins,
+                        conditions.join(QLatin1String(" AND "))) +
+               inOrder(order);
+
+    if (description.ownsLinked)
+        deleteTexts.append(
+            QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 IN (SELECT %2 FROM main.%3 WHERE %4 = ?);")
+                .arg(QLatin1String(linked->description.table), linkedKey, table, ownerKey));
+    deleteTexts.append(QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 = ?;").arg(table, ownerKey));
+}
+
+DBIStatement OwnedTexts::read(const QList<int> &owners, const Studio &studio) const {
+    QList<SqlValue> values{sql::list(owners)};
+    if (description.liveOnly)
+        values.prepend(studio.studioName);
+    return {readText, values};
+}
+
+DBIStatement OwnedTexts::create(const Record &owner, const RecordPtr &row, int key, int number,
+                                const Studio &studio) const {
+    QList<SqlValue> values;
+    if (description.key)
+        values.append(key);
+    values.append(owner.getID());
+    m_columns.bind(values, studio, row.get(), &owner, number);
+    return {createText, values, row};
+}
+
+TableTexts::TableTexts(TableDescription given)
+    : description(std::move(given))
+    , m_changes(changesOf(description), &description.record)
+    , m_columns(all(description.columns, changesOf(description), description.lastColumns),
+                &description.record) {
+    const QString table = QLatin1String(description.table), entity = QLatin1String(description.entity);
+    const QString key = entity + QLatin1String("ID");
+
+    QStringList inserted{key}, places;
+    if (description.ofStudio) {
+        inserted.append(QStringLiteral("StudioID"));
+        places.append(QStringLiteral("?"));
+    }
+    inserted += m_columns.names;
+    places += m_columns.places;
+    columns = qualified(table, inserted).join(QLatin1String(", "));
+
+    const QString ofStudio = description.ofStudio ? table + QLatin1String(".StudioID = ? AND ") : QString();
+    live = QStringLiteral("%3%1.%2DeletedOn = 0 AND %1.%2LocalDeletedOn = 0").arg(table, entity, ofStudio);
+    const QString from = QStringLiteral("FROM main.%1%2 ").arg(table, QLatin1String(description.joins));
+    select =
+        QStringLiteral("SELECT %1%2 %3")
+            .arg(columns,
+                 description.alsoRead ? QLatin1String(", ") + QLatin1String(description.alsoRead) : QString(),
+                 from);
+    const QString isRow = QStringLiteral(" WHERE %3%1.%2 = ?;").arg(table, key, ofStudio);
+    const auto update = [&](const QStringList &columns, const QStringList &places) {
+        return QStringLiteral("UPDATE main.%1 SET ").arg(table) + assigned(columns, places) + isRow;
+    };
+    const auto updateOne = [&](const QStringList &endings) {
+        QStringList columns;
+        for (const QString &ending : endings)
+            columns.append(entity + ending);
+        return update(columns, QStringList(columns.size(), QStringLiteral("?")));
+    };
+
+    getNextLocalIDText =
+        QStringLiteral("SELECT MIN(%2) AS %2 FROM main.%1 WHERE %1.%2 <= 0;").arg(table, key);
+    getDataText = select + QLatin1String("WHERE ") + live + u';';
+    getDataNotSynchedText =
+        select +
+        QStringLiteral("WHERE %3%1.%2LocalLastModifiedOn > %1.%2LastModifiedOn AND ((%1.%2ID < -1 AND "
+                       "%1.%2LocalDeletedOn = 0) OR %1.%2ID > 0)%4 LIMIT 1;")
+            .arg(table, entity, ofStudio,
+                 description.uploadOrder
+                     ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
+                     : QString());
+    if (description.nameColumn) {
+        const QString name = QLatin1String(description.nameColumn);
+        findByNameText = findByNamePagedText = select + QLatin1String("WHERE ") + live;
+        getCountFindByNamePagedText =
+            QStringLiteral("SELECT COUNT(%1.%2) AS COUNT %3WHERE %4").arg(table, key, from, live);
+        nameCondition = QStringLiteral(" AND %1.%2 LIKE ?").arg(table, name);
+        nameOrder = QStringLiteral(" ORDER BY %1 LIMIT ? OFFSET ?;").arg(name);
+    }
+    const auto insert = [&](const QString &keyPlace) {
+        return sql::insert(table, inserted, QStringList{keyPlace} + places);
+    };
+    createText = QLatin1String("INSERT ") + insert(sql::newKey(table, key, description.reservedKey));
+    createWithIDText = QLatin1String("INSERT ") + insert(QStringLiteral("?"));
+    keepText =
+        QLatin1String("INSERT OR REPLACE ") + insert(sql::freeKey(table, key, description.reservedKey));
+    getItemByIDText = select.trimmed() + isRow;
+    updateSynchText = updateOne({QStringLiteral("LastReceivedSynch"), QStringLiteral("LastSentSynch")});
+    updateLastReceivedSynchText = updateOne({QStringLiteral("LastReceivedSynch")});
+    updateLastSentSynchText = updateOne({QStringLiteral("LastSentSynch")});
+    updateItemText = update(m_columns.names, m_columns.places);
+    updateItemByLocalIDText =
+        update(QStringList{key} + m_columns.names, QStringList{QStringLiteral("?")} + m_columns.places);
+    deleteItemText = update(m_changes.names, m_changes.places);
+    removeText = QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 = ?;").arg(table, key);
+    for (const Referrer &referrer : description.referrers)
+        followTexts.append(
+            QStringLiteral("UPDATE main.%1 SET %2 = ? WHERE %1.%2 = ?%3;")
+                .arg(QLatin1String(referrer.table), QLatin1String(referrer.column),
+                     referrer.where ? QLatin1String(" AND ") + QLatin1String(referrer.where) : QString()));
+    for (const OwnedRows &rows : description.owned)
+        owned.emplace_back(rows, description.record);
+}
+
+QList<SqlValue> TableTexts::scope(const Studio &studio) const {
+    return description.ofStudio ? QList<SqlValue>{studio.studioName} : QList<SqlValue>();
+}
+
+QList<SqlValue> TableTexts::values(const Record &record, const Studio &studio) const {
+    QList<SqlValue> values;
+    values.reserve(m_columns.names.size() + 3);
+    m_columns.bind(values, studio, &record);
+    return values;
+}
+
+QList<SqlValue> TableTexts::changes(const Record &record, const Studio &studio) const {
+    QList<SqlValue> values;
+    m_changes.bind(values, studio, &record);
+    return values;
+}

@@ -1,0 +1,21 @@
+#include "db/addressbook/PhoneDAO.h"
+
+#include "records/addressbook/Phone.h"
+
+const TableTexts &PhoneDAO::table() {
+    return described([] {
+        return TableDescription{
+            .table = "tblphones",
+            .entity = "Phone",
+            .record = Phone::describe(),
+            .columns =
+                {{"PhoneTypeID", "type",
+                  "(SELECT PhoneTypeID FROM main.tblphonetypes WHERE StudioID = ? AND PhoneTypeName = ?)"},
+                 "PhoneCountryCode",
+                 "PhoneAreaCode",
+                 "PhoneRegionalNumber",
+                 "PhoneIsPrimary"},
+            .lastColumns = {"PhoneType"},
+        };
+    });
+}

@@ -1,0 +1,71 @@
+#include "dbCache/RequestLine.h"
+
+#include <QPointer>
+
+#include <algorithm>
+
+void RequestLine::enqueue(Request request) {
+    m_waiting.push_back(std::make_shared<Request>(std::move(request)));
+    startWaiting();
+}
+
+void RequestLine::eachItem(const std::function<void(const QueueItemPtr &)> &visit) const {
+    for (const auto &requests : {std::vector(m_waiting.begin(), m_waiting.end()), m_running})
+        for (const RequestPtr &request : requests)
+            if (request->item)
+                visit(request->item);
+}
+
+void RequestLine::startWaiting() {
+    const QPointer<const QObject> alive(&m_owner);
+    const auto mayStart = [this] {
+        return !m_waiting.empty() &&
+               (m_running.empty() || (!m_running.front()->writes && !m_waiting.front()->writes));
+    };
+    while (alive && mayStart()) {
+        const RequestPtr next = std::move(m_waiting.front());
+        m_waiting.pop_front();
+        m_running.push_back(next);
+        next->work = next->steps();
+        advance(next, next->work.handle());
+    }
+}
+
+void RequestLine::arrived(const SqlAnswer &answer) {
+    const Expected expected = std::move(m_expected.front());
+    m_expected.pop_front();
+    *expected.answer = answer;
+    advance(expected.request, expected.waiting);
+}
+
+void RequestLine::advance(const RequestPtr &request, std::coroutine_handle<> step) {
+    m_current = request;
+    if (step)
+        step.resume();
+    m_current.reset();
+    if (!request->work.done())
+        return;
+    request->work.await_resume(); // what nobody caught is a mistake in the program, not an answer
+    std::erase(m_running, request);
+    // What was in line goes first; the last thing is the caller's, who may drop this cache.
+    const QPointer<const QObject> alive(&m_owner);
+    startWaiting();
+    if (alive && request->done)
+        request->done();
+}
+
+SqlAnswer RequestLine::Answer::await_resume() {
+    if (given.error)
+        throw Fault(std::move(given));
+    return std::move(given);
+}
+
+SqlAnswer Fault::caught() {
+    try {
+        throw;
+    } catch (const Fault &fault) {
+        return fault.answer;
+    } catch (const std::exception &mistake) {
+        return {.error = {-1, QString::fromUtf8(mistake.what())}};
+    }
+}

@@ -1,0 +1,229 @@
+#include "dbCache/BaseDbCache.h"
+#include "platform/device/Device.h"
+
+#include <QHash>
+
+#include <algorithm>
+
+// How a record gets into its table, and the rows that it owns into theirs.
+
+void BaseDbCache::keepBlanks(Record &record, const Record &stored) {
+    const auto keep = [&](auto Record::*field) {
+        if (record.*field == std::remove_cvref_t<decltype(record.*field)>())
+            record.*field = stored.*field;
+    };
+    keep(&Record::localDeletedOn);
+    keep(&Record::localModifiedOn);
+    keep(&Record::lastReceivedSynch);
+    keep(&Record::lastSentSynch);
+    keep(&Record::localModifiedBy);
+}
+
+Async<RecordPtr> BaseDbCache::storedRecord(TableDAO &dao, const Record &like, int id) {
+    dao.getItemByIDForUpdate(id, *defaultStudio);
+    const SqlAnswer found = co_await answer();
+    if (!found.rows)
+        co_return nullptr;
+    const RecordPtr record = like.blank();
+    record->fromDB((*found.rows)[0]);
+    co_return record;
+}
+
+Async<> BaseDbCache::insert(TableDAO &dao, RecordPtr record) {
+    if (record->isNew()) {
+        dao.create(record, *defaultStudio);
+        const SqlAnswer created = co_await answer();
+        giveID(record, created.lastInsertID);
+    } else {
+        dao.createWithID(record, *defaultStudio);
+        co_await answer();
+    }
+}
+
+Async<> BaseDbCache::readRowsOf(TableDAO &dao, const RecordList &records) {
+    return &dao == &this->dao() ? readOwnedRows(records) : readDescribedRows(dao, records);
+}
+
+Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr previous, bool isFromServer) {
+    // Only the answer to an upload gives a row made on the device the service's ID. The service's own copy
+    // may have come before it: then both rows stand, and become one.
+    const int id = record->getID(), localID = record->getLocalID();
+    RecordPtr local, known;
+    if (isFromServer && previous && localID < 0 && localID != id)
+        local = co_await storedRecord(dao, *record, localID);
+    if (!record->isNew())
+        known = co_await storedRecord(dao, *record, id);
+    const RecordPtr stored = local ? local : known;
+    if (!stored) {
+        if (isFromServer)
+            record->localModifiedOn = std::min(record->localModifiedOn, record->serviceModifiedOn());
+        else
+            record->localModifiedOn = std::max(device().now(), record->serviceModifiedOn() + 1);
+        co_await insert(dao, record);
+        co_return nullptr;
+    }
+
+    const qint64 changedOn = record->serviceModifiedOn();
+    const bool waitsToBeSent =
+        dao.texts().description.isSent && stored->localModifiedOn > stored->serviceModifiedOn();
+    const bool isEdit = !isFromServer && previous && previous != record;
+    const RecordList one(1, stored);
+    if (isFromServer || isEdit)
+        co_await readRowsOf(dao, one);
+    if (isFromServer && waitsToBeSent && previous != record &&
+        (!previous || previous->localModifiedOn != stored->localModifiedOn)) {
+        // The user has changed the record since it was sent, or before this copy came: that goes up next.
+        record->keepUnedited(*record, *stored);
+        if (previous) {
+            record->setID(id);
+            record->serviceModifiedOn() = changedOn;
+            record->localModifiedOn = std::max(stored->localModifiedOn, changedOn + 1);
+        }
+    } else if (isFromServer) {
+        keepBlanks(*record, *stored);
+        record->keepUncarried(*stored);
+        // A device whose clock is ahead would otherwise send the record again without end.
+        record->localModifiedOn = std::min(record->localModifiedOn, changedOn);
+    } else {
+        if (isEdit)
+            record->keepUnedited(*previous, *stored);
+        keepBlanks(*record, *stored);
+        record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
+        record->localModifiedOn = std::max(device().now(), record->serviceModifiedOn() + 1);
+    }
+
+    if (local && !known) {
+        dao.updateItemByLocalID(record, localID, *defaultStudio);
+        co_await answer();
+    } else {
+        if (local) {
+            dao.removeItem(localID);
+            co_await answer();
+        }
+        dao.updateItem(record, stored, *defaultStudio);
+        co_await answer();
+    }
+    if (local)
+        co_await followKey(dao, *record, localID);
+    co_return stored;
+}
+
+Async<> BaseDbCache::followKey(TableDAO &dao, const Record &record, int localID) {
+    const int id = record.getID();
+    for (const QString &text : dao.texts().followTexts) {
+        dao.followKey(text, localID, id, *defaultStudio);
+        co_await answer();
+    }
+    if (&dao == &this->dao())
+        co_await repointReferences(localID, id);
+    m_rekeyed.push_back({record.table().name, localID, id});
+}
+
+void BaseDbCache::giveID(const RecordPtr &record, qint64 id) {
+    m_givenIDs.emplace_back(record, record->getID());
+    record->setID(static_cast<int>(id));
+}
+
+// Rows that a record owns
+
+namespace {
+
+// The records in the field, or one empty place for each of its numbers.
+RecordList rowsIn(const Record &record, const Field &field) {
+    if (const auto *nested = std::get_if<Nested>(&field.member))
+        return nested->get(record);
+    return {};
+}
+
+QList<int> numbersIn(const Record &record, const Field &field) {
+    const auto *numbers = std::get_if<QList<int> Record::*>(&field.member);
+    return numbers ? record.**numbers : QList<int>();
+}
+
+} // namespace
+
+Async<> BaseDbCache::readDescribedRows(TableDAO &dao, RecordList records) {
+    QList<int> owners;
+    for (const RecordPtr &record : records)
+        owners.append(record->getID());
+    for (const OwnedTexts &rows : dao.texts().owned) {
+        dao.getOwned(rows, owners, *defaultStudio);
+        const SqlAnswer found = co_await answer();
+        const auto *nested = std::get_if<Nested>(&rows.field.member);
+        QHash<int, RecordList> inner;
+        QHash<int, QList<int>> numbers;
+        const int ownerColumn = 0, firstColumn = 1;
+        for (int i = 0; found.rows && i < found.rows->count(); ++i) {
+            const SqlRow row = (*found.rows)[i];
+            const int owner = static_cast<int>(row.integer(ownerColumn));
+            if (nested)
+                inner[owner].emplaceBack(nested->make())->fromDB(row);
+            else
+                numbers[owner].append(static_cast<int>(row.integer(firstColumn)));
+        }
+        for (const RecordPtr &record : records)
+            if (nested)
+                nested->set(*record, inner.value(record->getID()));
+            else
+                (*record).*std::get<QList<int> Record::*>(rows.field.member) = numbers.value(record->getID());
+    }
+}
+
+Async<> BaseDbCache::deleteDescribedRows(TableDAO &dao, int id, bool onlyThoseThatGoWithIt) {
+    for (const OwnedTexts &rows : dao.texts().owned)
+        for (const QString &text : rows.deleteTexts)
+            if (rows.description.goWithRecord || !onlyThoseThatGoWithIt) {
+                dao.deleteOwned(rows, text, id);
+                co_await answer();
+            }
+}
+
+Async<> BaseDbCache::writeDescribedRows(TableDAO &dao, RecordPtr record, bool isFromServer) {
+    const auto keepsOld = [&](const OwnedTexts &rows) {
+        return rows.description.keepWithoutNew &&
+               std::ranges::all_of(rowsIn(*record, rows.field),
+                                   [](const RecordPtr &row) { return row->isNew(); });
+    };
+    // Some kinds share a table, so all that is old goes before anything new comes.
+    for (const OwnedTexts &rows : dao.texts().owned)
+        if (!keepsOld(rows))
+            for (const QString &text : rows.deleteTexts) {
+                dao.deleteOwned(rows, text, record->getID());
+                co_await answer();
+            }
+    for (const OwnedTexts &rows : dao.texts().owned) {
+        RecordList entries = rowsIn(*record, rows.field);
+        entries.removeAll(nullptr);
+        // A new row must not take the key of one that is about to be written back.
+        if (rows.description.key || rows.description.ownsLinked)
+            std::ranges::stable_partition(entries, [](const RecordPtr &row) { return !row->isNew(); });
+        for (const RecordPtr &entry : entries)
+            co_await writeRow(dao, rows, record, entry, isFromServer);
+        for (const int number : numbersIn(*record, rows.field)) {
+            dao.createOwned(rows, *record, nullptr, 0, number, *defaultStudio);
+            co_await answer();
+        }
+    }
+}
+
+Async<> BaseDbCache::writeRow(TableDAO &dao, const OwnedTexts &rows, RecordPtr owner, RecordPtr row,
+                              bool isFromServer) {
+    const OwnedRows &kind = rows.description;
+    const bool hasKey = kind.key || kind.ownsLinked;
+    if (!hasKey && row->isNew())
+        co_return; // a link to nothing
+    if (rows.ownerID)
+        (*row).*rows.ownerID = owner->getID();
+    // What another device calls -3 is no row of this one.
+    const int key = isFromServer && row->getID() < 0 ? 0 : row->getID();
+    if (kind.ownsLinked) {
+        dao.createLinked(rows, row, key, *defaultStudio);
+        const SqlAnswer created = co_await answer();
+        if (created.lastInsertID != row->getID())
+            giveID(row, created.lastInsertID);
+    }
+    dao.createOwned(rows, *owner, row, key, 0, *defaultStudio);
+    const SqlAnswer created = co_await answer();
+    if (kind.key && created.lastInsertID != row->getID())
+        giveID(row, created.lastInsertID);
+}
