@@ -215,7 +215,7 @@ void readAllThroughSqlite(benchmark::State &state) {
 
 void saveThroughSqlite(benchmark::State &state) {
     Sqlite sqlite;
-    sqlite3_stmt *find = sqlite.prepare(texts().getItemByIDForUpdateText);
+    sqlite3_stmt *find = sqlite.prepare(texts().getItemByIDText);
     sqlite3_stmt *update = sqlite.prepare(texts().updateItemText);
     bindText(find, 1, "north");
     int round = 0;

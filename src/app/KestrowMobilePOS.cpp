@@ -157,8 +157,11 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
         }
         setNotice(trouble); // and go on with the old database
     }
-    dbConn = std::make_shared<SqlConnection>();
-    // A screen's cache may keep the connection alive for longer than the application lives.
+    m_resetting = false;
+    // The same connection opens again, so the lists on the screens go on working. A screen's cache may keep
+    // it alive for longer than the application lives.
+    if (!dbConn)
+        dbConn = std::make_shared<SqlConnection>();
     dbConn->open(database, [self = QPointer(this)](const SqlAnswer &answer) {
         if (!self)
             return;
@@ -218,22 +221,31 @@ qint64 KestrowMobilePOS::getDbVersionNumber() {
 }
 
 void KestrowMobilePOS::closeDB(std::function<void()> closed) {
-    if (dbConn)
-        dbConn->close([self = QPointer(this), closed = std::move(closed)](const SqlAnswer &) {
+    const auto close = [self = QPointer(this), closed = std::move(closed)] {
+        if (!self)
+            return;
+        const auto done = [self, closed](const SqlAnswer &) {
             if (self && closed)
                 closed();
-        });
-    else if (closed)
-        closed();
+        };
+        if (self->dbConn)
+            self->dbConn->close(done);
+        else
+            done({});
+    };
+    // What the user has saved is written first: the last cache whose line is empty lets go of this.
+    const std::shared_ptr<void> last(nullptr, [close](void *) { close(); });
+    eachCache([&](auto &cache) {
+        if (cache)
+            cache->afterAll([last] {});
+    });
 }
 
 void KestrowMobilePOS::resetDB() {
+    if (std::exchange(m_resetting, true))
+        return;
     setState(Starting);
-    // Asked twice, the second time finds a new connection and has nothing left to do.
-    closeDB([this, old = std::weak_ptr(dbConn)] {
-        if (old.lock() == dbConn)
-            initDatabase(true);
-    });
+    closeDB([this] { initDatabase(true); });
 }
 
 void KestrowMobilePOS::replaceDatabase(const QString &file, std::function<void(bool)> done) {

@@ -62,6 +62,7 @@ public:
     // Makes the caches anew once the database is open.
     void openDBResult();
     qint64 getDbVersionNumber();
+    // Lets the writes that were asked for end first.
     void closeDB(std::function<void()> closed = {});
     // Starts again with an empty database.
     void resetDB();
@@ -129,6 +130,7 @@ private:
 
     const std::shared_ptr<SecretStore> m_secrets;
     State m_state = Starting;
+    bool m_resetting = false;
     QString m_trouble;
     QString m_notice;
 };

@@ -304,6 +304,32 @@ TEST_F(KestrowMobilePOSTest, AResetStartsAgainWithAnEmptyDatabaseAndTheStudioOfT
     EXPECT_EQ(tags(*app), QStringList());
 }
 
+TEST_F(KestrowMobilePOSTest, AClosedDatabaseHoldsAllThatWasSavedAndServesOpenListsAgain) {
+    const auto app = started();
+    app->updateStudio(named("north"));
+    TagDbCache list(app->dbConn, app->studio); // as a screen has one
+    int saved = 0, failed = 0;
+    for (int i = 0; i < 50; ++i) {
+        const auto tag = std::make_shared<Tag>();
+        tag->name = QString::number(i);
+        const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, tag, tag,
+                                                      [&](const QueueItemPtr &) { ++saved; });
+        item->faultCallback = [&](const QueueItemPtr &) { ++failed; };
+        app->tagDbCache->updateItem(item);
+    }
+    bool closed = false;
+    app->closeDB([&] { closed = true; });
+    ASSERT_TRUE(waitFor([&] { return closed; }));
+    EXPECT_EQ(saved, 50);
+    EXPECT_EQ(failed, 0);
+    app->initDatabase();
+    ASSERT_TRUE(waitFor([&] { return app->state() == App::Ready; }));
+    std::optional<int> listed;
+    list.getCountFindByNamePaged(app->studio, {}, {&list, [&](int count) { listed = count; }});
+    ASSERT_TRUE(waitFor([&] { return listed.has_value(); }));
+    EXPECT_EQ(*listed, 50);
+}
+
 TEST_F(KestrowMobilePOSTest, TheApplicationMayGoBeforeItsDatabaseIsOpen) {
     auto app = std::make_unique<App>(secrets);
     app->start();
