@@ -56,7 +56,8 @@ QString openTrouble(const SqlError &error) {
 } // namespace
 
 KestrowMobilePOS::KestrowMobilePOS(std::shared_ptr<SecretStore> secrets)
-    : m_secrets(std::move(secrets)) {}
+    : agendaVisibleDate(QDateTime::fromMSecsSinceEpoch(device().now()))
+    , m_secrets(std::move(secrets)) {}
 
 KestrowMobilePOS::~KestrowMobilePOS() = default;
 
@@ -65,6 +66,7 @@ void KestrowMobilePOS::start() {
         studio = saved;
     if (const UserPtr saved = restored<User>(getUserFile()))
         user = saved;
+    homeMenu.build();
     initDatabase();
 }
 
@@ -88,6 +90,10 @@ StudioPtr KestrowMobilePOS::nobody() {
 }
 
 void KestrowMobilePOS::updateStudio(const StudioPtr &studio) {
+    if (studio->studioName != this->studio->studioName) {
+        lists.clear();
+        settings = {};
+    }
     this->studio = studio;
     eachCache([&](auto &cache) {
         if (cache)
@@ -186,6 +192,10 @@ QString KestrowMobilePOS::copySeed(const QString &database) {
     QFile::setPermissions(device().storageFolder(), QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     if (!files::write(copy, seed.readAll()))
         return CantWrite;
+    // An empty database has yet to get everything, so the times of earlier syncs go first.
+    const QDir storage(device().storageFolder());
+    for (const QString &stamp : storage.entryList({QStringLiteral("*_timestamp.txt")}, QDir::Files))
+        QFile::remove(storage.filePath(stamp));
     if (QFile::exists(database) && !QFile::remove(database))
         return CantWrite;
     // What SQLite left beside the old database would be taken for a part of the new one.
@@ -248,6 +258,14 @@ void KestrowMobilePOS::resetDB() {
     closeDB([this] { initDatabase(true); });
 }
 
+void KestrowMobilePOS::resetApp() {
+    writeDataObject(std::make_shared<Studio>(), getStudioFile());
+    writeDataObject(std::make_shared<User>(), getUserFile());
+    resetDB();
+    updateStudio(nobody());
+    updateUser(std::make_shared<User>());
+}
+
 void KestrowMobilePOS::replaceDatabase(const QString &file, std::function<void(bool)> done) {
     setState(Starting);
     closeDB([this, file, done = std::move(done)] {
@@ -280,6 +298,12 @@ void KestrowMobilePOS::handleGenericFault(const QueueItemPtr &item) {
 }
 
 // Small services for the screens
+
+void KestrowMobilePOS::buildHomeMenu(const Permissions &permissions) {
+    homeMenu.admit(permissions);
+    homeMenu.build();
+    emit acListDataChanged();
+}
 
 void KestrowMobilePOS::switchViews(const QString &name) {
     if (const auto show = views.value(name))

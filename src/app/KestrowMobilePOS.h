@@ -1,5 +1,8 @@
 #pragma once
 
+#include "app/HomeMenu.h"
+#include "app/LookupLists.h"
+#include "app/StudioSettings.h"
 #include "app/Timeframe.h"
 #include "platform/secrets/SecretStore.h"
 #include "platform/sql/SqlConnection.h"
@@ -22,7 +25,7 @@ class KestrowMobilePOS : public QObject {
     Q_PROPERTY(State state READ state NOTIFY stateChanged)
     Q_PROPERTY(QString trouble READ trouble NOTIFY stateChanged)
     Q_PROPERTY(QString notice READ notice WRITE setNotice NOTIFY noticeChanged)
-    Q_PROPERTY(QVariantList acListData MEMBER acListData NOTIFY acListDataChanged)
+    Q_PROPERTY(QVariantList acListData READ acListData NOTIFY acListDataChanged)
 
 public:
     // The caches are there from the first Ready on; until it is Ready again, they answer with faults.
@@ -43,7 +46,8 @@ public:
     const QString &notice() const { return m_notice; }
     void setNotice(const QString &notice);
 
-    // Makes a studio or a user current. A studio named "kestrow" means that nobody is logged in.
+    // Makes a studio or a user current. A studio named "kestrow" means that nobody is logged in. With another
+    // studio, the lists and settings of the last one are gone.
     void updateStudio(const StudioPtr &studio);
     void updateUser(const UserPtr &user) { this->user = user; }
     // Gives the current user the password kept for the automatic login. It isn't read any earlier, for the
@@ -66,10 +70,19 @@ public:
     void closeDB(std::function<void()> closed = {});
     // Starts again with an empty database.
     void resetDB();
+    // Forgets the login and the studio's data, as on the app's first day on this device.
+    void resetApp();
     // Makes room for a downloaded archive and puts it into the storage folder. The database stays closed
     // until initDatabase(). When the archive can't be copied, nothing is cleared and the old database opens
     // again.
     void replaceDatabase(const QString &file, std::function<void(bool copied)> done);
+
+    // Reads the look-up lists again.
+    void loadMemoryVariables() { lists.load(*this); }
+
+    // Opens what a role allows in the home menu.
+    void buildHomeMenu(const Permissions &permissions);
+    const QVariantList &acListData() const { return homeMenu.acListData; }
 
     // Shows the section of that name. The floor above says which there are.
     Q_INVOKABLE void switchViews(const QString &name);
@@ -104,7 +117,10 @@ public:
     qint64 dbVersion = 0;
     bool isDBNew = false;
     QString syncIDmacAddressStr; // this device's part of sync IDs
-    QVariantList acListData;     // the home menu: maps of "Name" and "Icon"
+    HomeMenu homeMenu;
+    LookupLists lists;
+    StudioSettings settings;
+    const QDateTime agendaVisibleDate; // the day on which the agenda opens
 
     // The long-lived record caches; eachCache() lists them too.
     std::unique_ptr<DateTypeDbCache> dateTypeDbCache;

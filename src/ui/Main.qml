@@ -45,6 +45,10 @@ Window {
             visible: window.failed
             text: shell.application.trouble
         }
+        Waiting {
+            anchors.horizontalCenter: parent.horizontalCenter
+            running: !window.failed && shell.navigator.depth === 0
+        }
         Push {
             anchors.horizontalCenter: parent.horizontalCenter
             look: Push.Main

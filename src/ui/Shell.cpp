@@ -1,7 +1,8 @@
 #include "ui/Shell.h"
 
 #include "app/KestrowMobilePOS.h"
-#include "ui/views/DetailSetupView.h"
+#include "ui/views/DetailSectionView.h"
+#include "ui/views/home/DetailMainView.h"
 
 Shell::Shell(KestrowMobilePOS &application)
     : application(application) {
@@ -9,16 +10,33 @@ Shell::Shell(KestrowMobilePOS &application)
     m_hintEnd.setInterval(4000);
     connect(&m_hintEnd, &QTimer::timeout, this, [this] { setHint({}); });
 
-    application.views.insert(DetailSetupView::VIEW_NAME,
-                             [this] { navigator.push(std::make_unique<DetailSetupView>(*this)); });
+    for (const Section &section : sections())
+        application.views.insert(QLatin1String(section.name), [this, &section] { open(section); });
     connect(&application, &KestrowMobilePOS::noticeChanged, this, &Shell::showNotice);
     showNotice();
     const auto showFirst = [this] {
         if (this->application.state() == KestrowMobilePOS::Ready && navigator.depth() == 0)
-            this->application.switchViews(DetailSetupView::VIEW_NAME);
+            begin();
     };
     connect(&application, &KestrowMobilePOS::stateChanged, this, showFirst);
     showFirst();
+}
+
+void Shell::begin() {
+    navigator.restart(std::make_unique<DetailMainView>(*this));
+}
+
+void Shell::open(const Section &section) {
+    if (section.screen)
+        navigator.push(section.screen(*this));
+    else if (section.first)
+        navigator.push(std::make_unique<DetailSectionView>(*this, section));
+    else
+        showHint(QStringLiteral("“%1” isn't available yet.").arg(QLatin1String(section.name)));
+}
+
+void Shell::sync(int) {
+    showHint(QStringLiteral("Syncing isn't available yet."));
 }
 
 QObject *Shell::applicationObject() const {

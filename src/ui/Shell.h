@@ -6,6 +6,7 @@
 #include <QTimer>
 
 class KestrowMobilePOS;
+struct Section;
 
 // What all screens share: the application, the stack they stand on, the pop-ups above them.
 class Shell : public QObject {
@@ -18,6 +19,11 @@ class Shell : public QObject {
 public:
     // The application must outlive the shell. Its first screen comes when it is ready.
     explicit Shell(KestrowMobilePOS &application);
+
+    // Shows the first screen, from which no way leads back.
+    void begin();
+    // Brings the device's data in step with the service.
+    void sync(int mode);
 
     // A line that shows for a moment at the bottom of the window.
     void showHint(const QString &hint);
@@ -35,6 +41,7 @@ private:
     ViewNavigator *navigatorObject() { return &navigator; }
     PopUps *popUpsObject() { return &popUps; }
     void showNotice();
+    void open(const Section &section);
     void setHint(const QString &hint);
 
     QString m_hint;

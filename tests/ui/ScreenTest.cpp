@@ -12,6 +12,8 @@ void ScreenTest::start() {
     window = app->window();
     ASSERT_TRUE(window);
     ASSERT_TRUE(waitFor([&] { return app->application.state() != KestrowMobilePOS::Starting; }));
+    if (app->application.state() == KestrowMobilePOS::Ready)
+        app->application.switchViews(m_section);
 }
 
 QQuickItem *ScreenTest::find(const QString &text) const {

@@ -12,7 +12,11 @@
 // The whole app in a window, used as a person would: by what can be read and tapped.
 class ScreenTest : public testing::Test {
 protected:
-    ScreenTest() { start(); }
+    // Each start opens the section of this name, or the app's first screen.
+    explicit ScreenTest(const QString &section = {})
+        : m_section(section) {
+        start();
+    }
 
     // Starts the app, or ends it and starts it again.
     void start();
@@ -39,4 +43,7 @@ protected:
 
     // What bears the text or the name, if it can be seen now.
     QQuickItem *find(const QString &text) const;
+
+private:
+    const QString m_section;
 };

@@ -11,6 +11,9 @@ namespace {
 
 class SetupScreensTest : public ScreenTest {
 protected:
+    SetupScreensTest()
+        : ScreenTest("Setup") {}
+
     void create(const QString &kind, const QString &name) {
         tap("New " + kind);
         ASSERT_TRUE(sees("Save"));
@@ -181,8 +184,9 @@ TEST_F(SetupScreensTest, AKeyboardIsEnough) {
         QTest::keyClick(window, Qt::Key_Return);
     };
     press("Sections");
+    ASSERT_TRUE(sees("Timecard"));
     QTest::keyClick(window, Qt::Key_Escape);
-    ASSERT_TRUE(seesNot("There are no other sections yet."));
+    ASSERT_TRUE(seesNot("Timecard"));
     for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_Right, Qt::Key_Return})
         QTest::keyClick(window, key);
     ASSERT_TRUE(sees("No tags yet. Create the first one with New."));
@@ -259,13 +263,13 @@ TEST_F(SetupScreensTest, AfterTroubleAtTheStartOneTapTriesAgain) {
     ASSERT_TRUE(sees("Try again"));
     ASSERT_TRUE(folder.rmdir("Kestrow.s3db") && folder.rename("kept", "Kestrow.s3db"));
     tap("Try again");
-    EXPECT_TRUE(sees("Setup Tags"));
+    EXPECT_TRUE(sees("Welcome to Kestrow!"));
 }
 
 TEST_F(SetupScreensTest, ARowWhoseScreensAreMissingSaysSo) {
     tap("Setup Products");
     EXPECT_TRUE(sees("“Setup Products” isn't available yet."));
-    EXPECT_EQ(app->shell.navigator.depth(), 1);
+    EXPECT_TRUE(sees("Setup Tags"));
 }
 
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.

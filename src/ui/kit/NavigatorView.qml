@@ -1,11 +1,20 @@
 import QtQuick
 import Kestrow
 
-// Shows a stack of views: the last one is seen, the ones below keep what they show.
+// Shows a stack of views: the last one is seen. The ones right below keep what they show and what was typed; the
+// pictures of those further down are made anew, since a day's work leaves hundreds of them.
 FocusScope {
     id: stack
 
     property var navigator
+
+    // The device's Back key leaves the innermost view.
+    Keys.onPressed: event => {
+        const back = event.key === Qt.Key_Back || event.key === Qt.Key_Left && event.modifiers === Qt.AltModifier;
+        event.accepted = back && navigator.depth > 1;
+        if (event.accepted)
+            navigator.top.back();
+    }
 
     Repeater {
         model: stack.navigator
@@ -14,10 +23,19 @@ FocusScope {
             required property int index
             required property var view
 
+            readonly property bool near: index > stack.navigator.depth - 6
+
             anchors.fill: stack
             visible: index === stack.navigator.depth - 1
             focus: visible
-            Component.onCompleted: setSource("qrc:/Kestrow/" + view.qml, { view: view })
+            function show() {
+                if (near)
+                    setSource("qrc:/Kestrow/" + view.qml, { view: view });
+                else
+                    source = "";
+            }
+            onNearChanged: show()
+            Component.onCompleted: show()
 
             NumberAnimation on opacity {
                 from: 0.4

@@ -50,6 +50,12 @@ void ViewNavigator::replace(View *view, std::unique_ptr<View> other) {
     emit topChanged();
 }
 
+void ViewNavigator::restart(std::unique_ptr<View> view) {
+    while (top())
+        remove(top());
+    push(std::move(view));
+}
+
 QVariant ViewNavigator::data(const QModelIndex &index, int) const {
     return QVariant::fromValue(m_views.at(static_cast<size_t>(index.row())).get());
 }

@@ -25,6 +25,8 @@ public:
     void pop(View *view, const RecordPtr &handedBack = {});
     // Puts another view in the place of this one.
     void replace(View *view, std::unique_ptr<View> other);
+    // Begins a new stack: no way leads back to what stood here.
+    void restart(std::unique_ptr<View> view);
 
     int rowCount(const QModelIndex &parent = {}) const override { return parent.isValid() ? 0 : depth(); }
     QVariant data(const QModelIndex &index, int role) const override;

@@ -1,0 +1,46 @@
+#include "app/LookupLists.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "dbCache/addressbook/TagDbCache.h"
+
+#include <iterator>
+
+namespace {
+
+using Next = std::function<void()>;
+using Step = void (*)(KestrowMobilePOS &application, LookupLists &lists, const QObject *asker,
+                      const Next &next);
+
+// Reads the live records of a kind into their list.
+template <auto Cache, auto List>
+void all(KestrowMobilePOS &application, LookupLists &lists, const QObject *asker, const Next &next) {
+    (application.*Cache)->getData(application.studio, {asker, [&lists, next](const auto &records) {
+                                                           lists.*List = records;
+                                                           next();
+                                                       }});
+}
+
+// One line for each list, in the order in which they are read.
+constexpr Step steps[] = {
+    all<&KestrowMobilePOS::tagDbCache, &LookupLists::tagsA>,
+};
+
+} // namespace
+
+void LookupLists::load(KestrowMobilePOS &application) {
+    m_asker = std::make_unique<QObject>();
+    read(application, 0);
+}
+
+void LookupLists::read(KestrowMobilePOS &application, size_t step) {
+    if (step == std::size(steps))
+        emit loaded();
+    else
+        steps[step](application, *this, m_asker.get(),
+                    [this, &application, step] { read(application, step + 1); });
+}
+
+void LookupLists::clear() {
+    m_asker.reset();
+    static_cast<Lookups &>(*this) = {};
+}

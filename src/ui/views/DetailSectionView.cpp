@@ -1,0 +1,13 @@
+#include "ui/views/DetailSectionView.h"
+
+#include "ui/Shell.h"
+
+DetailSectionView::DetailSectionView(Shell &shell, const Section &section)
+    : m_shell(shell)
+    , m_section(section) {
+    screens.push(section.first(shell));
+}
+
+void DetailSectionView::sync() {
+    m_shell.sync(m_section.syncMode);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/navigation/ViewNavigator.h"
+#include "ui/views/Section.h"
+
+// The container of a section: its top bar, and below it the stack on which the section's screens stand.
+class DetailSectionView : public View {
+    Q_OBJECT
+    Q_PROPERTY(ViewNavigator *screens READ screensObject CONSTANT)
+    Q_PROPERTY(bool canSync READ canSync CONSTANT)
+
+public:
+    DetailSectionView(Shell &shell, const Section &section);
+
+    QString qml() const override { return QStringLiteral("views/DetailSectionView.qml"); }
+    QString title() const override { return QLatin1String(m_section.title); }
+    bool canSync() const { return m_section.syncMode != 0; }
+
+    Q_INVOKABLE void sync();
+
+    ViewNavigator screens;
+
+private:
+    ViewNavigator *screensObject() { return &screens; }
+
+    Shell &m_shell;
+    const Section &m_section;
+};

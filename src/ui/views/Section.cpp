@@ -1,0 +1,35 @@
+#include "ui/views/Section.h"
+
+#include "ui/views/DetailSetupView.h"
+#include "ui/views/home/DetailMainView.h"
+#include "ui/views/home/DetailSettingsView.h"
+
+namespace {
+
+template <class Screen>
+std::unique_ptr<View> make(Shell &shell) {
+    return std::make_unique<Screen>(shell);
+}
+
+} // namespace
+
+const std::vector<Section> &sections() {
+    static const std::vector<Section> sections{
+        {.name = "Home", .screen = make<DetailMainView>},
+        {.name = "Clients", .syncMode = 7},
+        {.name = "Prospective Clients", .syncMode = 7},
+        {.name = "Calendar", .syncMode = 9},
+        {.name = "Wizard", .syncMode = 9, .title = "Calendar"},
+        {.name = "Scheduler", .syncMode = 9},
+        {.name = "Agenda", .syncMode = 9},
+        {.name = "Invoices"},
+        {.name = "Estimates/Quotes"},
+        {.name = "Projects"},
+        {.name = "Tasks"},
+        {.name = "Bookkeeping"},
+        {.name = "Timecard"},
+        {.name = "Setup", .screen = make<DetailSetupView>},
+        {.name = "Settings", .screen = make<DetailSettingsView>},
+    };
+    return sections;
+}

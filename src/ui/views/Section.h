@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/navigation/View.h"
+
+#include <memory>
+#include <vector>
+
+class Shell;
+
+// What a section name opens, from the menus and through KestrowMobilePOS::switchViews().
+struct Section {
+    using Make = std::unique_ptr<View> (*)(Shell &shell);
+
+    const char *name;
+    // Which screens the sync button names when it starts a sync; 0: the section has no such button.
+    int syncMode = 0;
+    // The section's first screen, which stands below the section's own top bar.
+    Make first = nullptr;
+    // Or a whole screen with a top bar of its own.
+    Make screen = nullptr;
+    // What the screen is called, where that isn't the name.
+    const char *title = name;
+};
+
+// Sections without a screen aren't available yet.
+const std::vector<Section> &sections();

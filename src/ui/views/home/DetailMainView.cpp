@@ -1,0 +1,64 @@
+#include "ui/views/home/DetailMainView.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "platform/device/Setting.h"
+#include "ui/Shell.h"
+#include "ui/views/home/InformationView.h"
+
+#include <QDesktopServices>
+#include <QUrl>
+
+namespace {
+
+struct Action {
+    const char *type, *details, *icon;
+};
+
+constexpr Action rows[] = {
+    {"Help", "Help! How Do I Use This App?", "help_outline"},
+    {"KestrowForum", "Need Support? Visit Kestrow's Customer Web Site", "forum"},
+    {"Kestrow", "Get Kestrow's Desktop Business Program For Free", "desktop_windows"},
+    {"Restore", "Restore Your Backup From Kestrow's Cloud Storage", "cloud_download"},
+    {"Send", "Send Backup To Kestrow Support", "cloud_upload"},
+    {"Login", "View Login Credentials", "badge"},
+    {"Logout", "Logout", "logout"},
+};
+
+} // namespace
+
+QVariantList DetailMainView::actions() const {
+    QVariantList actions;
+    for (const Action &row : rows)
+        actions.append(QVariantMap{{"type", row.type}, {"details", row.details}, {"icon", row.icon}});
+    return actions;
+}
+
+void DetailMainView::open(const QString &type) {
+    if (type == QLatin1String("Help"))
+        visit(setting(QStringLiteral("manual")));
+    else if (type == QLatin1String("KestrowForum"))
+        visit(setting(QStringLiteral("customers")));
+    else if (type == QLatin1String("Kestrow"))
+        m_shell.navigator.push(InformationView::freeSoftware());
+    else if (type == QLatin1String("Login"))
+        showLogin();
+    else
+        m_shell.showHint(QStringLiteral("This isn't available yet."));
+}
+
+void DetailMainView::visit(const QString &address) {
+    if (address.isEmpty() || !QDesktopServices::openUrl(address))
+        m_shell.showHint(QStringLiteral("This page can't be opened on this device."));
+}
+
+void DetailMainView::showLogin() {
+    const KestrowMobilePOS &application = m_shell.application;
+    m_shell.popUps.open(
+        std::make_unique<PopUpError>(QStringLiteral("Login Credentails"),
+                                     QStringLiteral("Business id:%1\r\nUsername: %2 ")
+                                         .arg(application.studio->studioName, application.user->username)));
+}
+
+void DetailMainView::sync() {
+    m_shell.sync(1);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "ui/navigation/View.h"
+
+#include <QVariantList>
+
+class Shell;
+
+// The home screen: the sections that the user may open, and what concerns the whole app.
+class DetailMainView : public View {
+    Q_OBJECT
+    Q_PROPERTY(QVariantList actions READ actions CONSTANT)
+
+public:
+    explicit DetailMainView(Shell &shell)
+        : m_shell(shell) {}
+
+    QString qml() const override { return QStringLiteral("views/home/DetailMainView.qml"); }
+    QString title() const override { return QStringLiteral("Welcome to Kestrow!"); }
+    QVariantList actions() const;
+
+    // Does what a row of the list says.
+    Q_INVOKABLE void open(const QString &type);
+    Q_INVOKABLE void sync();
+
+private:
+    void visit(const QString &address);
+    void showLogin();
+
+    Shell &m_shell;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/navigation/View.h"
+
+class Shell;
+
+// Puts the app back into its first-start state on this device.
+class DetailSettingsView : public View {
+    Q_OBJECT
+
+public:
+    explicit DetailSettingsView(Shell &shell)
+        : m_shell(shell) {}
+
+    QString qml() const override { return QStringLiteral("views/home/DetailSettingsView.qml"); }
+    QString title() const override { return QStringLiteral("Reset Kestrow Database"); }
+
+    // Asks first.
+    Q_INVOKABLE void reset();
+
+private:
+    Shell &m_shell;
+};

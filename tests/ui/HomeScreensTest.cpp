@@ -1,0 +1,89 @@
+#include "ui/ScreenTest.h"
+
+#include <QTest>
+
+namespace {
+
+class HomeScreensTest : public ScreenTest {};
+
+} // namespace
+
+TEST_F(HomeScreensTest, TheBackKeyGoesBackThroughTheSectionsToTheFirstScreen) {
+    const auto pressBack = [&] { QTest::keyClick(window, Qt::Key_Back); };
+    tap("More");
+    answer("Setup");
+    tap("Setup Tags");
+    tap("New tag");
+    ASSERT_TRUE(sees("Save"));
+    pressBack();
+    ASSERT_TRUE(seesNot("Save"));
+    ASSERT_TRUE(sees("Manage Tags"));
+    pressBack();
+    ASSERT_TRUE(sees("Setup Tags"));
+    pressBack();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    pressBack();
+    EXPECT_EQ(app->shell.navigator.depth(), 1);
+}
+
+TEST_F(HomeScreensTest, OnlyTheScreensRightBelowKeepTheirPictures) {
+    for (int i = 0; i < 30; ++i)
+        app->application.switchViews("Setup");
+    ASSERT_TRUE(sees("Setup Tags"));
+    int pictures = 0;
+    const std::function<void(QQuickItem *)> count = [&](QQuickItem *item) {
+        pictures += item->property("title") == "Setup Kestrow" && !item->isFocusScope();
+        for (QQuickItem *child : item->childItems())
+            count(child);
+    };
+    count(window->contentItem());
+    EXPECT_LT(pictures, 10);
+    for (int i = 0; i < 30; ++i)
+        app->shell.navigator.top()->back();
+    EXPECT_TRUE(sees("Welcome to Kestrow!"));
+}
+
+TEST_F(HomeScreensTest, AResetForgetsTheStudioAndLeavesNoWayBack) {
+    const auto studio = std::make_shared<Studio>();
+    studio->studioName = "north";
+    app->application.updateStudio(studio);
+    ASSERT_TRUE(app->application.writeDataObject(studio, app->application.getStudioFile()));
+    stored("INSERT INTO tbltags (TagID, StudioID, TagName) VALUES (1, 'north', 'Family')");
+    QFile stamp(device.storage.filePath("42_users_timestamp.txt"));
+    ASSERT_TRUE(stamp.open(QIODevice::WriteOnly));
+
+    tap("More");
+    answer("Reset");
+    tap("Reset this device");
+    answer("Cancel");
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags"), "1");
+    tap("Reset this device");
+    answer("Reset");
+    ASSERT_TRUE(waitFor([&] { return app->application.state() == KestrowMobilePOS::Ready; }));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags"), "0");
+    EXPECT_EQ(app->shell.navigator.depth(), 1);
+    EXPECT_FALSE(stamp.exists());
+    start();
+    EXPECT_EQ(app->application.studio->studioName, "kestrow");
+}
+
+// Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
+TEST_F(HomeScreensTest, DISABLED_Pictures) {
+    const QSize landscape(1180, 820), portrait(820, 1180), phone(390, 844);
+    const auto pictures = [&](const QString &name) {
+        picture(name + "-phone", phone);
+        picture(name + "-portrait", portrait);
+        picture(name + "-landscape", landscape);
+    };
+    pictures("home");
+    tap("Sections");
+    pictures("home-sections");
+    QTest::keyClick(window, Qt::Key_Escape);
+    QTest::qWait(400);
+    tap("More");
+    answer("Reset");
+    pictures("home-reset");
+    tap("Back");
+    tap("Get Kestrow's Desktop Business Program For Free");
+    pictures("home-desktop");
+}
