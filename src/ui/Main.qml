@@ -81,5 +81,6 @@ Window {
         }
     }
 
+    CalloutWindow { callouts: shell.callouts }
     PopUpWindow { popUps: shell.popUps }
 }

@@ -12,6 +12,9 @@ Shell::Shell(KestrowMobilePOS &application)
 
     for (const Section &section : sections())
         application.views.insert(QLatin1String(section.name), [this, &section] { open(section); });
+    connect(&callouts, &ViewNavigator::topChanged, &taps, &Taps::sceneChanged);
+    connect(&popUps, &PopUps::currentChanged, &taps, &Taps::sceneChanged);
+
     connect(&application, &KestrowMobilePOS::noticeChanged, this, &Shell::showNotice);
     showNotice();
     const auto showFirst = [this] {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/Taps.h"
 #include "ui/navigation/ViewNavigator.h"
 #include "ui/popups/PopUp.h"
 
@@ -13,7 +14,9 @@ class Shell : public QObject {
     Q_OBJECT
     Q_PROPERTY(QObject *application READ applicationObject CONSTANT)
     Q_PROPERTY(ViewNavigator *navigator READ navigatorObject CONSTANT)
+    Q_PROPERTY(ViewNavigator *callouts READ calloutsObject CONSTANT)
     Q_PROPERTY(PopUps *popUps READ popUpsObject CONSTANT)
+    Q_PROPERTY(Taps *taps READ tapsObject CONSTANT)
     Q_PROPERTY(QString hint READ hint NOTIFY hintChanged)
 
 public:
@@ -31,6 +34,8 @@ public:
 
     KestrowMobilePOS &application;
     ViewNavigator navigator;
+    ViewNavigator callouts; // above the screens
+    Taps taps;
     PopUps popUps;
 
 signals:
@@ -39,6 +44,8 @@ signals:
 private:
     QObject *applicationObject() const;
     ViewNavigator *navigatorObject() { return &navigator; }
+    ViewNavigator *calloutsObject() { return &callouts; }
+    Taps *tapsObject() { return &taps; }
     PopUps *popUpsObject() { return &popUps; }
     void showNotice();
     void open(const Section &section);

@@ -9,14 +9,21 @@ Column {
     property string label
     property bool isLong: false
     property string text
+    property int hints: Qt.ImhNone // which keyboard the tablet shows
     signal accepted
     signal caretMoved(rect place)
 
-    function take() { input.item.forceActiveFocus(); }
+    // Puts the cursor here; with everything selected, typing replaces it.
+    function take(all) {
+        input.item.forceActiveFocus();
+        if (all)
+            input.item.selectAll();
+    }
 
     spacing: 6
 
     Label {
+        visible: text !== ""
         text: field.label
         color: Theme.soft
         font.pixelSize: Theme.labelSize
@@ -43,7 +50,12 @@ Column {
         id: line
         T.TextField {
             text: field.text
-            onTextEdited: field.text = text
+            onTextEdited: {
+                if (/[\r\n]/.test(text)) // pasted
+                    text = text.trim().replace(/\s*[\r\n]+\s*/g, " ");
+                field.text = text;
+            }
+            inputMethodHints: field.hints
             onAccepted: field.accepted()
             onCursorRectangleChanged: if (activeFocus) field.caretMoved(mapToItem(field, cursorRectangle))
             implicitHeight: Math.max(48, contentHeight + 24)

@@ -46,19 +46,8 @@ FocusScope {
         }
     }
 
-    // The second tap of a double tap isn't meant for the view that the first one has brought.
-    MouseArea {
-        property point last
-        anchors.fill: parent
-        onPressed: mouse => {
-            const near = Math.abs(mouse.x - last.x) + Math.abs(mouse.y - last.y) < Theme.touch;
-            last = Qt.point(mouse.x, mouse.y);
-            mouse.accepted = near && changed.running;
-        }
-        Timer { id: changed; interval: Qt.styleHints.mouseDoubleClickInterval }
-        Connections {
-            target: stack.navigator
-            function onTopChanged() { changed.restart(); }
-        }
+    Connections {
+        target: stack.navigator
+        function onTopChanged() { shell.taps.sceneChanged(); }
     }
 }

@@ -10,14 +10,15 @@ T.Popup {
 
     // What has the focus gets it back.
     property Item before
-    onAboutToShow: before = parent.Window.activeFocusItem
+    onAboutToShow: {
+        before = parent.Window.activeFocusItem;
+        shell.taps.sceneChanged();
+    }
+    onAboutToHide: shell.taps.sceneChanged()
     onClosed: if (before) before.forceActiveFocus(Qt.TabFocusReason)
 
     enter: Transition { NumberAnimation { property: "opacity"; from: 0; to: 1; duration: 120 } }
-    // While it fades, it still takes the second tap of a double tap.
-    exit: Transition {
-        NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 250; easing.type: Easing.OutCubic }
-    }
+    exit: Transition { NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 120 } }
     T.Overlay.modal: Rectangle {
         color: Theme.shade
         Behavior on opacity { NumberAnimation { duration: 120 } }

@@ -8,6 +8,10 @@ void View::back() {
 
 ViewNavigator::~ViewNavigator() = default;
 
+bool ViewNavigator::holds(const View *view) const {
+    return std::ranges::find(m_views, view, &std::unique_ptr<View>::get) != m_views.end();
+}
+
 void ViewNavigator::insert(int row, std::unique_ptr<View> view) {
     beginInsertRows({}, row, row);
     view->m_navigator = this;

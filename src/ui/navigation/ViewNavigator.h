@@ -18,6 +18,7 @@ public:
     ~ViewNavigator() override;
 
     View *top() const { return m_views.empty() ? nullptr : m_views.back().get(); }
+    bool holds(const View *view) const;
     int depth() const { return static_cast<int>(m_views.size()); }
 
     void push(std::unique_ptr<View> view);

@@ -1,0 +1,68 @@
+#include "ui/Taps.h"
+
+#include <QGuiApplication>
+#include <QPointerEvent>
+#include <QQuickItem>
+#include <QQuickWindow>
+#include <QStyleHints>
+
+namespace {
+
+constexpr qreal Near = 44; // as large as the smallest control
+
+// The innermost control at a place of the window.
+QQuickItem *controlAt(const QQuickItem *root, QPointF place) {
+    QQuickItem *control = nullptr;
+    for (const QQuickItem *item = root; item;) {
+        QQuickItem *child = item->childAt(place.x(), place.y());
+        if (child) {
+            place = item->mapToItem(child, place);
+            if (child->inherits("QQuickAbstractButton"))
+                control = child;
+        }
+        item = child;
+    }
+    return control;
+}
+
+} // namespace
+
+void Taps::watch(QQuickWindow *window) {
+    m_window = window;
+    window->installEventFilter(this);
+}
+
+bool Taps::eventFilter(QObject *, QEvent *event) {
+    switch (event->type()) {
+    case QEvent::KeyPress:
+        if (QQuickItem *item = m_window->activeFocusItem()) {
+            m_control = item;
+            m_place = item->mapToScene(item->boundingRect().center());
+        }
+        return false;
+    case QEvent::MouseButtonPress:
+    case QEvent::MouseButtonDblClick:
+    case QEvent::TouchBegin:
+        m_dropping = pressed(static_cast<QPointerEvent *>(event)->points().first().scenePosition());
+        return m_dropping;
+    case QEvent::MouseMove:
+    case QEvent::TouchUpdate:
+        return m_dropping;
+    case QEvent::MouseButtonRelease:
+    case QEvent::TouchEnd:
+    case QEvent::TouchCancel:
+        return std::exchange(m_dropping, false);
+    default:
+        return false;
+    }
+}
+
+bool Taps::pressed(QPointF place) {
+    const bool isNear = (place - m_place).manhattanLength() < Near;
+    const bool isSecond = isNear && m_sinceChange.isValid() &&
+                          m_sinceChange.elapsed() < QGuiApplication::styleHints()->mouseDoubleClickInterval();
+    m_place = place;
+    if (!isSecond)
+        m_control = controlAt(m_window->contentItem(), place);
+    return isSecond;
+}

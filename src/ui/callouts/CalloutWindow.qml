@@ -1,0 +1,97 @@
+import QtQuick
+import QtQuick.Templates as T
+import Kestrow
+
+// Shows the callouts that are open: each beside the control that was tapped, on a phone from the bottom. A tap
+// beside the upper one leaves it.
+Sheet {
+    id: layer
+
+    property var callouts
+    readonly property int depth: callouts.depth
+    onDepthChanged: {
+        if (depth > 0)
+            open();
+        else
+            close();
+    }
+
+    width: parent.width
+    height: parent.height
+    background: null
+    closePolicy: T.Popup.NoAutoClose
+
+    contentItem: FocusScope {
+        focus: true
+        Keys.onEscapePressed: layer.callouts.top.back()
+        Keys.onBackPressed: layer.callouts.top.back()
+
+        Repeater {
+            model: layer.callouts
+            delegate: FocusScope {
+                id: callout
+                required property int index
+                required property var view
+                readonly property bool low: width < Theme.narrow
+
+                anchors.fill: parent
+                focus: index === layer.depth - 1
+
+                Rectangle {
+                    anchors.fill: parent
+                    visible: callout.index > 0
+                    color: Theme.shade
+                }
+                MouseArea {
+                    anchors.fill: parent
+                    onClicked: callout.view.back()
+                }
+                Card {
+                    id: card
+                    readonly property int edge: callout.low ? 0 : 12
+                    property Item control
+                    property rect spot // the control's place in the window
+                    function findSpot() {
+                        if (control)
+                            spot = control.mapToItem(null, 0, 0, control.width, control.height);
+                    }
+                    readonly property real below: spot.y + spot.height + 4
+                    readonly property real above: spot.y - 4 - height
+                    readonly property real lowest: callout.height - edge - height
+
+                    width: callout.low ? callout.width : Math.min(content.implicitWidth, callout.width - 2 * edge)
+                    height: Math.min(content.implicitHeight, callout.height - 24)
+                    x: Math.max(edge, Math.min(spot.x + (spot.width - width) / 2, callout.width - edge - width))
+                    y: callout.low ? lowest : Math.max(edge, below <= lowest ? below : above >= edge ? above : lowest)
+
+                    Component.onCompleted: {
+                        const place = shell.taps.place();
+                        spot = Qt.rect(place.x, place.y, 0, 0);
+                        control = shell.taps.control();
+                        findSpot();
+                    }
+                    Connections {
+                        target: callout
+                        function onWidthChanged() { Qt.callLater(card.findSpot); }
+                    }
+
+                    MouseArea { anchors.fill: parent } // a tap on it isn't one beside it
+                    Rectangle {
+                        // Without its lower corners where it stands on the edge of the window.
+                        anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: 1 }
+                        height: Theme.radius
+                        visible: callout.low
+                        color: Theme.paper
+                    }
+                    Loader {
+                        id: content
+                        width: card.width
+                        height: card.height
+                        focus: true
+                        Component.onCompleted: setSource("qrc:/Kestrow/" + callout.view.qml, { view: callout.view })
+                    }
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/callouts/Callout.h"
+
+#include <algorithm>
+
+// Asks for a number, such as a quantity or a priority.
+class NumberStepperCallout : public CalloutFor<double> {
+    Q_OBJECT
+    Q_PROPERTY(QString amount MEMBER amount CONSTANT)
+    Q_PROPERTY(int max MEMBER m_max CONSTANT)
+
+public:
+    using CalloutFor::CalloutFor;
+
+    QString qml() const override { return QStringLiteral("callouts/NumberStepperCallout.qml"); }
+    QString title() const override { return heading; }
+    void setMax(int max) { m_max = max; }
+
+    Q_INVOKABLE void save(double value) { commit(std::clamp<double>(value, 0, m_max)); }
+
+    QString heading = QStringLiteral("Enter Amount");
+    QString amount = QStringLiteral("0"); // what the stepper starts with
+
+private:
+    int m_max = 99999;
+};

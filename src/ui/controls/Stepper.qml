@@ -1,0 +1,70 @@
+import QtQuick
+import QtQuick.Templates as T
+import Kestrow
+
+// A number between two buttons that move it by one; it can be typed, too. What isn't a number changes nothing.
+Row {
+    id: stepper
+
+    property real value: 0
+    property real from: 0
+    property real to: 99999
+    property string label
+    signal accepted
+
+    function take() {
+        number.forceActiveFocus();
+        number.selectAll();
+    }
+    function change(to) {
+        value = Math.max(from, Math.min(this.to, to));
+        number.text = value;
+    }
+
+    spacing: 8
+
+    Push {
+        iconOnly: true
+        glyph: "remove"
+        text: qsTr("Less")
+        autoRepeat: true
+        enabled: stepper.value > stepper.from
+        onClicked: stepper.change(stepper.value - 1)
+    }
+    Rectangle {
+        width: Math.max(96, stepper.width - 2 * (Theme.touch + stepper.spacing))
+        height: Theme.touch
+        radius: 8
+        color: Theme.paper
+        border { width: number.activeFocus ? 2 : 1; color: number.activeFocus ? Theme.accent : Theme.outline }
+        T.TextField {
+            id: number
+            anchors.fill: parent
+            horizontalAlignment: TextInput.AlignHCenter
+            verticalAlignment: TextInput.AlignVCenter
+            text: stepper.value
+            onTextEdited: {
+                const typed = text.trim();
+                if (/^\d+(\.\d*)?$/.test(typed))
+                    stepper.value = Math.max(stepper.from, Math.min(stepper.to, Number(typed)));
+            }
+            onEditingFinished: text = stepper.value
+            onAccepted: stepper.accepted()
+            inputMethodHints: Qt.ImhFormattedNumbersOnly
+            color: Theme.ink
+            selectionColor: Theme.accent
+            selectedTextColor: Theme.paper
+            font { family: Theme.family; pixelSize: Theme.titleSize; weight: Font.DemiBold }
+            selectByMouse: true
+            Accessible.name: stepper.label
+        }
+    }
+    Push {
+        iconOnly: true
+        glyph: "add"
+        text: qsTr("More")
+        autoRepeat: true
+        enabled: stepper.value < stepper.to
+        onClicked: stepper.change(stepper.value + 1)
+    }
+}

@@ -1,0 +1,58 @@
+import QtQuick
+import QtQuick.Templates as T
+import Kestrow
+
+// What a callout looks like: its title, what there is to choose or to type, and the buttons that end it. It
+// grows with its content as far as the window lets it.
+T.Page {
+    id: panel
+
+    property var view
+    property string confirmText // without it, only Cancel stands there
+    property bool canConfirm: true
+    property alias more: others.data // buttons at the left
+    signal confirmed
+
+    implicitWidth: 360
+    implicitHeight: implicitHeaderHeight + implicitContentHeight + implicitFooterHeight + topPadding + bottomPadding
+    padding: 20
+    topPadding: 4
+    bottomPadding: 4
+
+    header: Label {
+        topPadding: 20
+        bottomPadding: 8
+        leftPadding: 20
+        rightPadding: 20
+        elide: Text.ElideRight
+        text: panel.title
+        font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
+    }
+    footer: Item {
+        implicitHeight: Theme.touch + 28
+        Row {
+            id: others
+            anchors { left: parent.left; leftMargin: 16; verticalCenter: parent.verticalCenter }
+            spacing: 10
+        }
+        Row {
+            anchors { right: parent.right; rightMargin: 16; verticalCenter: parent.verticalCenter }
+            spacing: 10
+            layoutDirection: Qt.RightToLeft // the Tab key comes to the main button first
+            Push {
+                look: Push.Main
+                visible: panel.confirmText !== ""
+                enabled: panel.canConfirm
+                text: panel.confirmText
+                onClicked: {
+                    Qt.inputMethod.commit(); // the word that is still being put together
+                    panel.confirmed();
+                }
+            }
+            Push {
+                text: qsTr("Cancel")
+                onClicked: panel.view.back()
+            }
+        }
+    }
+}
