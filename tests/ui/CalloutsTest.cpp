@@ -11,6 +11,9 @@ namespace {
 
 class CalloutsTest : public ScreenTest {
 protected:
+    CalloutsTest()
+        : ScreenTest("Setup") {}
+
     template <class Callout>
     Callout &open(std::unique_ptr<Callout> callout) {
         Callout &opened = *callout;
@@ -94,7 +97,7 @@ TEST_F(CalloutsTest, ACalloutAnswersOnceAndLeavingItChangesNothing) {
     ASSERT_TRUE(seesNot("Notes"));
     EXPECT_EQ(notes.size(), 1);
     EXPECT_TRUE(numbers.isEmpty());
-    EXPECT_EQ(app->shell.navigator.depth(), 1);
+    EXPECT_TRUE(sees("Setup Tags"));
 }
 
 TEST_F(CalloutsTest, TheSecondTapOfADoubleTapDoesntReachWhatLiesBehind) {
@@ -111,7 +114,7 @@ TEST_F(CalloutsTest, TheSecondTapOfADoubleTapDoesntReachWhatLiesBehind) {
     tap(place);
     QCoreApplication::processEvents();
     EXPECT_EQ(notes.size(), 1);
-    EXPECT_EQ(app->shell.navigator.depth(), 1);
+    EXPECT_TRUE(sees("Setup Tags"));
     EXPECT_EQ(app->shell.hint(), "");
 }
 

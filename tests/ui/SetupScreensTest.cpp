@@ -98,7 +98,7 @@ TEST_F(SetupScreensTest, ALongListIsReadOnlyAsFarAsItIsScrolled) {
     storeTags(100000);
     tap("Setup Tags");
     ASSERT_TRUE(sees("Tag 000001"));
-    const PagedAlphaGroupedList &list = pane().list;
+    const PagedAlphaGroupedList &list = pane().search.list;
     EXPECT_EQ(list.rowCount(), 26);
     ASSERT_TRUE(waitFor([&] {
         QTest::mousePress(window, Qt::LeftButton, {}, {200, 750});
@@ -114,12 +114,12 @@ TEST_F(SetupScreensTest, AListScrolledToItsEndWhileItIsReadAgainStaysInOrder) {
     storeTags(60);
     tap("Setup Tags");
     ASSERT_TRUE(sees("Tag 000001"));
-    pane().searchDataGrid();
-    pane().list.lastRowShown();
-    ASSERT_TRUE(waitFor([&] { return !pane().property("searching").toBool(); }));
+    pane().search.search();
+    pane().search.list.lastRowShown();
+    ASSERT_TRUE(waitFor([&] { return !pane().search.property("searching").toBool(); }));
     stored("SELECT 1"); // comes after all reads
-    for (int row = 1; row < pane().list.rowCount(); ++row)
-        ASSERT_EQ(pane().list.record(row)->getID(), row);
+    for (int row = 1; row < pane().search.list.rowCount(); ++row)
+        ASSERT_EQ(pane().search.list.record(row)->getID(), row);
 }
 
 TEST_F(SetupScreensTest, TheSecondTapOfADoubleTapDoesNothingOnTheNextScreen) {
@@ -295,7 +295,7 @@ TEST_F(SetupScreensTest, DISABLED_Pictures) {
     picture("tag-landscape", landscape);
     picture("tag-portrait", portrait);
     picture("tag-phone", phone);
-    tap("Show the list");
+    tap("Back");
     picture("list-phone", phone);
     tap("A name of sixty characters, as some studios like to write them");
     picture("long-phone", phone);

@@ -13,14 +13,11 @@ QString initialOf(const QString &name) {
 } // namespace
 
 void PagedAlphaGroupedList::updateTotalItems(int count) {
-    beginResetModel();
-    m_listData.clear();
     m_listed.clear();
     m_lastHeader.clear();
     m_totalItems = count;
-    endResetModel();
+    setRows({});
     setLoading(false);
-    emit countChanged();
 }
 
 void PagedAlphaGroupedList::receiveResults(QList<RecordPtr> page) {
@@ -44,50 +41,15 @@ void PagedAlphaGroupedList::receiveResults(QList<RecordPtr> page) {
         }
         rows.emplace_back(record);
     }
-    if (!rows.empty()) {
-        const int before = rowCount();
-        beginInsertRows({}, before, before + static_cast<int>(rows.size()) - 1);
-        std::ranges::move(rows, std::back_inserter(m_listData));
-        endInsertRows();
-        emit countChanged();
-    }
+    append(std::move(rows));
     setLoading(false);
 }
 
-RecordPtr PagedAlphaGroupedList::record(int row) const {
-    if (row < 0 || row >= rowCount())
-        return nullptr;
-    const auto *record = std::get_if<RecordPtr>(&m_listData[static_cast<size_t>(row)]);
-    return record ? *record : nullptr;
-}
-
 void PagedAlphaGroupedList::lastRowShown() {
-    if (m_listData.empty() || m_isLoadingData || m_listed.size() >= m_totalItems)
+    if (m_listed.isEmpty() || m_isLoadingData || m_listed.size() >= m_totalItems)
         return;
     setLoading(true);
     emit requestData(static_cast<int>(m_listed.size()), limit);
-}
-
-void PagedAlphaGroupedList::tap(int row) {
-    if (const RecordPtr tapped = record(row))
-        emit chosen(tapped);
-}
-
-QVariant PagedAlphaGroupedList::data(const QModelIndex &index, int role) const {
-    const Row &row = m_listData[static_cast<size_t>(index.row())];
-    const auto *header = std::get_if<SectionTitleLabel>(&row);
-    switch (role) {
-    case IsHeader:
-        return header != nullptr;
-    case RecordID:
-        return header ? 0 : std::get<RecordPtr>(row)->getID();
-    default:
-        return header ? header->label : std::get<RecordPtr>(row)->listName();
-    }
-}
-
-QHash<int, QByteArray> PagedAlphaGroupedList::roleNames() const {
-    return {{Label, "label"}, {IsHeader, "isHeader"}, {RecordID, "recordID"}};
 }
 
 void PagedAlphaGroupedList::setLoading(bool loading) {

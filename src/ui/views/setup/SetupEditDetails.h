@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/Saving.h"
 #include "ui/navigation/View.h"
 #include "ui/views/setup/SetupKind.h"
 
@@ -15,8 +16,7 @@ QString setupText(const Record &record, const SetupKind::Field &field);
 class SetupEditDetails : public View {
     Q_OBJECT
     Q_PROPERTY(QVariantList fields READ fields CONSTANT)
-    Q_PROPERTY(bool saving MEMBER m_saving NOTIFY savingChanged)
-    Q_PROPERTY(QString trouble MEMBER m_trouble NOTIFY savingChanged)
+    Q_PROPERTY(Saving *saving READ savingObject CONSTANT)
 
 public:
     SetupEditDetails(SetupSVN &container, const RecordPtr &record);
@@ -29,14 +29,10 @@ public:
     // Stores what was typed, one text per field.
     Q_INVOKABLE void save(const QStringList &texts);
 
-signals:
-    void savingChanged();
-
 private:
-    void setSaving(bool saving, const QString &trouble = {});
+    Saving *savingObject() { return &m_saving; }
 
     SetupSVN &m_container;
     const RecordPtr m_record;
-    bool m_saving = false;
-    QString m_trouble;
+    Saving m_saving;
 };

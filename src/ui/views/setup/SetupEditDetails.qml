@@ -41,7 +41,7 @@ Rectangle {
                 width: parent.width
                 visible: text !== ""
                 wrapMode: Text.Wrap
-                text: form.view.trouble
+                text: form.view.saving.trouble
                 color: Theme.danger
                 onTextChanged: if (text !== "") page.contentY = 0
             }
@@ -79,8 +79,8 @@ Rectangle {
             look: Push.Main
             glyph: "check"
             text: qsTr("Save")
-            enabled: !form.view.saving
-            busy: form.view.saving
+            enabled: !form.view.saving.busy
+            busy: form.view.saving.busy
             onClicked: form.save()
         }
     }

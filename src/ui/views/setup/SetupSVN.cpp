@@ -1,5 +1,6 @@
 #include "ui/views/setup/SetupSVN.h"
 
+#include "ui/views/setup/SetupEditDetails.h"
 #include "ui/views/setup/SetupView.h"
 #include "ui/views/setup/SetupViewDetails.h"
 
@@ -10,7 +11,6 @@ SetupSVN::SetupSVN(Shell &shell, const SetupKind &kind)
     m_list = list.get();
     listNavigator.push(std::move(list));
     detailsNavigator.push(std::make_unique<SetupViewDetails>(*this));
-    connect(&detailsNavigator, &ViewNavigator::topChanged, this, &SetupSVN::shownChanged);
 }
 
 int SetupSVN::shownID() const {
@@ -18,20 +18,25 @@ int SetupSVN::shownID() const {
     return details ? details->recordID() : 0;
 }
 
+bool SetupSVN::hasDetails() const {
+    const auto *details = qobject_cast<SetupViewDetails *>(detailsNavigator.top());
+    return !details || details->hasRecord();
+}
+
 void SetupSVN::updateDetailPanel(const RecordPtr &record) {
     selectedItem = record;
     if (auto *details = qobject_cast<SetupViewDetails *>(detailsNavigator.top()))
         details->setupDetails(record);
     else
-        detailsNavigator.push(std::make_unique<SetupViewDetails>(*this, record));
+        detailsNavigator.push(std::make_unique<SetupViewDetails>(*this, record, detailsNavigator.top()));
     setListOpen(false);
 }
 
-void SetupSVN::setListOpen(bool open) {
-    m_listOpen = open;
-    emit listOpenChanged();
+void SetupSVN::createNew() {
+    detailsNavigator.push(std::make_unique<SetupEditDetails>(*this, kind.makeRecord()));
+    setListOpen(false);
 }
 
 void SetupSVN::refreshBrowser() {
-    m_list->searchDataGrid();
+    m_list->search.search();
 }

@@ -2,20 +2,21 @@
 
 #include "app/KestrowMobilePOS.h"
 #include "dbCache/BaseDbCache.h"
-#include "platform/device/Device.h"
 #include "ui/Shell.h"
 #include "ui/views/setup/SetupEditDetails.h"
 #include "ui/views/setup/SetupSVN.h"
 
-SetupViewDetails::SetupViewDetails(SetupSVN &container, const RecordPtr &record)
+SetupViewDetails::SetupViewDetails(SetupSVN &container, const RecordPtr &record, View *form)
     : m_container(container)
-    , m_record(record) {
+    , m_record(record)
+    , m_form(form) {
+    connect(&container.detailsNavigator, &ViewNavigator::topChanged, this, &SetupViewDetails::recordChanged);
     connect(this, &SetupViewDetails::recordChanged, &container, &SetupSVN::shownChanged);
 }
 
 void SetupViewDetails::setupDetails(const RecordPtr &record) {
     m_record = record;
-    setDeleting(m_deleting); // without the trouble of the record before
+    m_saving.forget();
     emit recordChanged();
 }
 
@@ -36,7 +37,7 @@ void SetupViewDetails::showList() {
 }
 
 void SetupViewDetails::createNew() {
-    navigator()->push(std::make_unique<SetupEditDetails>(m_container, m_container.kind.makeRecord()));
+    m_container.createNew();
 }
 
 void SetupViewDetails::edit() {
@@ -45,7 +46,7 @@ void SetupViewDetails::edit() {
 }
 
 void SetupViewDetails::remove() {
-    if (!m_record || m_deleting)
+    if (!m_record || m_saving.busy())
         return;
     auto question =
         std::make_unique<PopUpYesNo>(m_container.kind.deleteTitle, m_container.kind.deleteQuestion);
@@ -60,32 +61,14 @@ void SetupViewDetails::remove() {
 void SetupViewDetails::deleteRecord() {
     if (!m_record)
         return;
-    // The record on the screen stays as it is, in case the delete fails.
-    const RecordPtr stamped = m_record->copy();
-    stamped->localModifiedOn = stamped->localDeletedOn = device().now();
-    const auto item = std::make_shared<QueueItem>(QueueItem::DeleteConst, stamped, m_record);
     const QPointer<SetupViewDetails> pane(this);
-    const QPointer<SetupSVN> container(&m_container);
-    item->callback = [pane, container](const QueueItemPtr &) {
-        if (!container)
-            return;
+    SetupSVN *container = &m_container;
+    const auto deleted = [pane, container](const RecordPtr &) {
         container->shell.application.recordPageView(container->kind.deletePageView);
         if (pane)
             container->detailsNavigator.replace(pane, std::make_unique<SetupViewDetails>(*container));
         container->refreshBrowser();
     };
-    item->faultCallback = [pane](const QueueItemPtr &failed) {
-        if (pane)
-            pane->setDeleting(
-                false,
-                QStringLiteral("This %1 couldn't be deleted. %2").arg(pane->kindName(), failed->advice));
-    };
-    setDeleting(true);
-    m_container.kind.writeCache(m_container.shell.application)->updateItem(item);
-}
-
-void SetupViewDetails::setDeleting(bool deleting, const QString &trouble) {
-    m_deleting = deleting;
-    m_trouble = trouble.trimmed();
-    emit deletingChanged();
+    m_saving.remove(*m_container.kind.writeCache(m_container.shell.application), m_record, kindName(),
+                    {container, deleted});
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "ui/navigation/View.h"
+#include "ui/Saving.h"
+#include "ui/navigation/ViewNavigator.h"
 
 #include <QVariantList>
 
@@ -13,11 +14,12 @@ class SetupViewDetails : public View {
     Q_PROPERTY(bool hasRecord READ hasRecord NOTIFY recordChanged)
     Q_PROPERTY(QVariantList rows READ rows NOTIFY recordChanged)
     Q_PROPERTY(QString kindName READ kindName CONSTANT)
-    Q_PROPERTY(bool deleting MEMBER m_deleting NOTIFY deletingChanged)
-    Q_PROPERTY(QString trouble MEMBER m_trouble NOTIFY deletingChanged)
+    Q_PROPERTY(Saving *saving READ savingObject CONSTANT)
+    Q_PROPERTY(bool overForm READ overForm NOTIFY recordChanged)
 
 public:
-    explicit SetupViewDetails(SetupSVN &container, const RecordPtr &record = {});
+    // `form` is what the pane covers, where that is one.
+    explicit SetupViewDetails(SetupSVN &container, const RecordPtr &record = {}, View *form = nullptr);
 
     QString qml() const override { return QStringLiteral("views/setup/SetupViewDetails.qml"); }
     void setupDetails(const RecordPtr &record);
@@ -26,6 +28,8 @@ public:
     int recordID() const { return m_record ? m_record->getID() : 0; }
     QVariantList rows() const;
     QString kindName() const;
+    // Whether a form still waits below.
+    bool overForm() const { return m_form && navigator()->holds(m_form); }
 
     Q_INVOKABLE void showList();
     Q_INVOKABLE void createNew();
@@ -35,17 +39,16 @@ public:
 
 signals:
     void recordChanged();
-    void deletingChanged();
 
 protected:
     void uncovered(const RecordPtr &handedBack) override { setupDetails(handedBack); }
 
 private:
     void deleteRecord();
-    void setDeleting(bool deleting, const QString &trouble = {});
+    Saving *savingObject() { return &m_saving; }
 
     SetupSVN &m_container;
     RecordPtr m_record;
-    bool m_deleting = false;
-    QString m_trouble;
+    const QPointer<View> m_form;
+    Saving m_saving;
 };

@@ -22,7 +22,7 @@ Flickable {
             look: Push.Bare
             glyph: "arrow_back"
             text: qsTr("Back to the form")
-            visible: pane.view.navigator.depth > 1
+            visible: pane.view.overForm
             onClicked: pane.view.back()
         }
         Row {
@@ -31,7 +31,7 @@ Flickable {
             Push {
                 glyph: "edit"
                 text: qsTr("Edit")
-                enabled: pane.view.hasRecord && !pane.view.deleting
+                enabled: pane.view.hasRecord && !pane.view.saving.busy
                 visible: pane.view.hasRecord
                 onClicked: pane.view.edit()
             }
@@ -102,7 +102,7 @@ Flickable {
             width: parent.width
             visible: text !== ""
             wrapMode: Text.Wrap
-            text: pane.view.trouble
+            text: pane.view.saving.trouble
             color: Theme.danger
         }
         Push {
@@ -110,8 +110,8 @@ Flickable {
             glyph: "delete"
             text: qsTr("Delete")
             visible: pane.view.hasRecord
-            enabled: !pane.view.deleting
-            busy: pane.view.deleting
+            enabled: !pane.view.saving.busy
+            busy: pane.view.saving.busy
             onClicked: pane.view.remove()
         }
     }

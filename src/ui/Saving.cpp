@@ -1,0 +1,41 @@
+#include "ui/Saving.h"
+
+#include "dbCache/BaseDbCache.h"
+#include "platform/device/Device.h"
+
+void Saving::save(BaseDbCache &cache, const RecordPtr &edited, const RecordPtr &shown, Done done,
+                  const QString &comfort) {
+    edited->localModifiedOn = device().now();
+    write(cache, std::make_shared<QueueItem>(QueueItem::UpdateConst, edited, shown), done,
+          QStringLiteral("This couldn't be saved. %1 ") + comfort);
+}
+
+void Saving::remove(BaseDbCache &cache, const RecordPtr &shown, const QString &one, Done done) {
+    const RecordPtr stamped = shown->copy();
+    stamped->localModifiedOn = stamped->localDeletedOn = device().now();
+    write(cache, std::make_shared<QueueItem>(QueueItem::DeleteConst, stamped, shown), done,
+          QStringLiteral("This %1 couldn't be deleted. ").arg(one) + QLatin1String("%1"));
+}
+
+void Saving::write(BaseDbCache &cache, const QueueItemPtr &item, const Done &done, const QString &refusal) {
+    if (m_busy)
+        return;
+    const QPointer<Saving> screen(this);
+    item->callback = [screen, done](const QueueItemPtr &written) {
+        if (screen)
+            screen->set(false, {});
+        done.answer(written->object.record());
+    };
+    item->faultCallback = [screen, refusal](const QueueItemPtr &failed) {
+        if (screen)
+            screen->set(false, refusal.arg(failed->advice).simplified());
+    };
+    set(true, {});
+    cache.updateItem(item);
+}
+
+void Saving::set(bool busy, const QString &trouble) {
+    m_busy = busy;
+    m_trouble = trouble;
+    emit changed();
+}

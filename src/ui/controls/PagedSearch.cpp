@@ -1,0 +1,78 @@
+#include "ui/controls/PagedSearch.h"
+
+PagedSearch::PagedSearch(Source source)
+    : m_source(std::move(source)) {
+    connect(this, &PagedSearch::textChanged, this, &PagedSearch::search);
+    connect(&list, &PagedAlphaGroupedList::requestData, this, [this](int offset) {
+        if (!m_searching) // else the list is about to begin anew
+            readPage(offset);
+    });
+}
+
+PagedSearch::Source PagedSearch::namesIn(std::shared_ptr<BaseDbCache> cache, const StudioPtr &studio,
+                                         const QString &one, const QString &many) {
+    return {
+        .one = one,
+        .many = many,
+        .prompt = QStringLiteral("Search %1").arg(many),
+        .count = [=](const QString &term,
+                     SelectCallback<int> counted) { cache->getCountFindByNamePaged(studio, term, counted); },
+        .page =
+            [=](const QString &term, int offset, int limit, SelectCallback<RecordList> read) {
+                cache->findByNamePaged(studio, term, offset, limit, read);
+            },
+    };
+}
+
+void PagedSearch::search() {
+    if (m_searching) {
+        m_searchAgain = true;
+        return;
+    }
+    m_searching = true;
+    emit searchingChanged();
+    emit began();
+    m_term = m_text == m_source.prompt ? QString() : m_text.section(QLatin1Char(' '), 0, 0);
+    m_source.count(m_term, {this,
+                            [this](int count) {
+                                m_found = count;
+                                if (m_searchAgain)
+                                    ended({});
+                                else
+                                    readPage(0);
+                            },
+                            [this](const SqlError &error) { readFailed(0, error); }});
+}
+
+void PagedSearch::readPage(int offset) {
+    m_searching = true;
+    m_source.page(
+        m_term, offset, list.limit,
+        {this,
+         [this, offset](const RecordList &page) {
+             // The old rows stay until there are new ones: an empty list in between would flicker.
+             if (offset == 0)
+                 list.updateTotalItems(m_found);
+             list.receiveResults(page);
+             ended(m_term.isEmpty()
+                       ? QStringLiteral("No %1 yet. Create the first one with New.").arg(m_source.many)
+                       : QStringLiteral("No %1 with “%2” in the name.").arg(m_source.one, m_term));
+         },
+         [this, offset](const SqlError &error) { readFailed(offset, error); }});
+}
+
+void PagedSearch::readFailed(int offset, const SqlError &error) {
+    if (offset == 0)
+        list.updateTotalItems(0);
+    else
+        list.pageFailed();
+    ended(QStringLiteral("The %1 couldn't be read. %2").arg(m_source.many, error.advice()).trimmed());
+}
+
+void PagedSearch::ended(const QString &emptyText) {
+    m_emptyText = emptyText;
+    m_searching = false;
+    emit searchingChanged();
+    if (std::exchange(m_searchAgain, false))
+        search();
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "dbCache/BaseDbCache.h"
+#include "ui/controls/PagedAlphaGroupedList.h"
+
+// A search field over a list that is read page by page. Typing searches at once; it ends with the records for
+// the last text, however fast it was typed.
+class PagedSearch : public QObject {
+    Q_OBJECT
+    Q_PROPERTY(PagedAlphaGroupedList *list READ listObject CONSTANT)
+    Q_PROPERTY(QString text MEMBER m_text NOTIFY textChanged)
+    Q_PROPERTY(QString prompt READ prompt CONSTANT)
+    Q_PROPERTY(bool searching MEMBER m_searching NOTIFY searchingChanged)
+    // What stands in place of the rows: that there are none, or that they couldn't be read.
+    Q_PROPERTY(QString emptyText MEMBER m_emptyText NOTIFY searchingChanged)
+
+public:
+    // What is searched. The first word that was typed is the term.
+    struct Source {
+        QString one, many; // what the user calls the records
+        QString prompt;
+        std::function<void(const QString &term, SelectCallback<int>)> count;
+        std::function<void(const QString &term, int offset, int limit, SelectCallback<RecordList>)> page;
+    };
+    explicit PagedSearch(Source source);
+    // The live records of a cache, by their names.
+    static Source namesIn(std::shared_ptr<BaseDbCache> cache, const StudioPtr &studio, const QString &one,
+                          const QString &many);
+
+    const QString &prompt() const { return m_source.prompt; }
+
+    // Counts the records that match and reads the first page. Asked for during a read, it starts when that
+    // has ended.
+    Q_INVOKABLE void search();
+
+    PagedAlphaGroupedList list;
+
+signals:
+    void textChanged();
+    void searchingChanged();
+    void began(); // a search
+
+private:
+    PagedAlphaGroupedList *listObject() { return &list; }
+    void readPage(int offset);
+    void readFailed(int offset, const SqlError &error);
+    void ended(const QString &emptyText);
+
+    const Source m_source;
+    QString m_text;
+    QString m_term;  // of the search whose pages are being read
+    int m_found = 0; // how many records match it
+    QString m_emptyText;
+    bool m_searching = false;
+    bool m_searchAgain = false;
+};

@@ -1,0 +1,144 @@
+import QtQuick
+import Kestrow
+
+// The rows of a RecordRows. A record's row shows its label, or what `body` draws in its place, between two slots. What
+// stands in a slot finds the record's fields in `parent.fields`, and its row in `parent.place`.
+ListView {
+    id: rows
+
+    property int chosenID: 0
+    property Component leading
+    property Component body
+    property Component trailing
+    property bool pinsHeaders: true
+
+    implicitHeight: contentHeight
+    clip: true
+    boundsBehavior: Flickable.DragOverBounds
+    reuseItems: true
+    cacheBuffer: 0
+
+    // The arrow keys go from record to record; headers are no stops.
+    activeFocusOnTab: true
+    highlightMoveDuration: 0
+    onActiveFocusChanged: if (activeFocus && currentItem?.isHeader) incrementCurrentIndex()
+    Keys.onDownPressed: {
+        incrementCurrentIndex();
+        if (currentItem?.isHeader)
+            incrementCurrentIndex();
+    }
+    Keys.onUpPressed: {
+        if (currentIndex > 1)
+            decrementCurrentIndex();
+        if (currentItem?.isHeader)
+            decrementCurrentIndex();
+    }
+
+    component Slot: Loader {
+        property var fields
+        property int place
+        active: sourceComponent !== null
+        anchors.verticalCenter: parent.verticalCenter
+    }
+    component Band: Rectangle {
+        property alias text: letter.text
+        implicitHeight: Math.max(20, letter.implicitHeight + 4)
+        color: Theme.band
+        Label {
+            id: letter
+            anchors { left: parent.left; leftMargin: 25; right: parent.right; rightMargin: 16; verticalCenter: parent.verticalCenter }
+            elide: Text.ElideRight
+            color: Theme.paper
+            font { pixelSize: Theme.labelSize; weight: Font.Bold }
+        }
+    }
+
+    delegate: Tappable {
+        id: row
+        required property int index
+        required property string label
+        required property bool isHeader
+        required property int recordID
+        required property var fields
+        property bool held: false
+
+        width: ListView.view.width
+        height: isHeader ? band.implicitHeight : Math.max(Theme.row, middle.height + 20, left.height + 12, right.height + 8)
+        radius: 0
+        enabled: !isHeader
+        chosen: !isHeader && recordID !== 0 && recordID === rows.chosenID
+        Accessible.name: label
+        onPressed: held = false
+        onClicked: if (!held) rows.model.tap(index)
+
+        // Sees the finger also when the list has begun to follow it.
+        TapHandler {
+            enabled: !row.isHeader
+            longPressThreshold: 0.7
+            dragThreshold: 20
+            onLongPressed: {
+                row.held = true;
+                rows.model.hold(row.index);
+            }
+        }
+
+        Band {
+            id: band
+            anchors.fill: parent
+            visible: row.isHeader
+            text: row.label
+        }
+        Rectangle {
+            width: 3
+            height: parent.height
+            visible: row.chosen
+            color: Theme.accent
+        }
+        Rectangle {
+            anchors { left: parent.left; leftMargin: middle.x; right: parent.right; bottom: parent.bottom }
+            height: 1
+            visible: !row.isHeader && !row.chosen
+            color: Theme.hairline
+        }
+        Slot {
+            id: left
+            x: 16
+            sourceComponent: row.isHeader ? null : rows.leading
+            fields: row.fields
+            place: row.index
+        }
+        Slot {
+            id: middle
+            x: rows.leading ? left.x + left.width + 12 : 25
+            width: right.x - x - 12
+            sourceComponent: row.isHeader ? null : rows.body ?? plain
+            fields: row.fields
+            place: row.index
+        }
+        Slot {
+            id: right
+            x: parent.width - width - (rows.trailing ? 8 : 4)
+            sourceComponent: row.isHeader ? null : rows.trailing
+            fields: row.fields
+            place: row.index
+        }
+        Component {
+            id: plain
+            Label {
+                elide: Text.ElideRight
+                text: row.label
+                color: row.chosen ? Theme.accent : Theme.ink
+                font.weight: row.chosen ? Font.DemiBold : Font.Normal
+            }
+        }
+    }
+
+    // The header of the first row in view stays where it is while the list scrolls.
+    Band {
+        parent: rows
+        width: parent.width
+        readonly property int firstRow: rows.count > 0 ? rows.indexAt(1, rows.contentY + height - 1) : -1
+        visible: rows.pinsHeaders && rows.contentY > rows.originY && text !== ""
+        text: firstRow >= 0 ? rows.model.headerAbove(firstRow) : ""
+    }
+}

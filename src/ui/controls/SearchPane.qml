@@ -1,0 +1,45 @@
+import QtQuick
+import Kestrow
+
+// The search field of a PagedSearch over its list.
+Rectangle {
+    id: pane
+
+    required property var search
+    property alias list: rows
+    property alias more: beside.data // stands beside the field
+
+    color: Theme.paper
+
+    SearchField {
+        id: field
+        anchors { left: parent.left; right: beside.left; top: parent.top; margins: 16; rightMargin: beside.width > 0 ? 8 : 16 }
+        text: pane.search.text
+        prompt: pane.search.prompt
+        onEdited: text => pane.search.text = text
+        onAccepted: pane.search.search()
+    }
+    Row {
+        id: beside
+        anchors { right: parent.right; rightMargin: width > 0 ? 16 : 0; verticalCenter: field.verticalCenter }
+    }
+    PagedList {
+        id: rows
+        anchors { left: parent.left; right: parent.right; top: field.bottom; topMargin: 12; bottom: parent.bottom }
+        model: pane.search.list
+        onChosenIDChanged: field.leave()
+    }
+    Label {
+        anchors { left: parent.left; right: parent.right; top: field.bottom; margins: 24 }
+        visible: rows.count === 0 && !pane.search.searching
+        horizontalAlignment: Text.AlignHCenter
+        wrapMode: Text.Wrap
+        text: pane.search.emptyText
+        color: Theme.soft
+        lineHeight: 1.3
+    }
+    Waiting {
+        anchors { horizontalCenter: parent.horizontalCenter; top: field.bottom; topMargin: 32 }
+        running: pane.search.searching && rows.count === 0
+    }
+}

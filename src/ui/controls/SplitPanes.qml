@@ -1,0 +1,67 @@
+import QtQuick
+import Kestrow
+
+// The panes of a SplitView: side by side, or upright with the list in a sheet over the details. A phone shows one of
+// them at a time, the list first.
+Item {
+    id: panes
+
+    required property var view
+    readonly property bool sideBySide: Window.width > Window.height && width >= Theme.narrow
+    readonly property bool onePane: width < Theme.narrow
+    // On a phone: the list is what is seen.
+    readonly property bool listAlone: onePane && (view.listOpen || !view.hasDetails)
+    // A form brings its own way out and has the whole screen, unless the list stands beside it.
+    readonly property bool formAlone: !sideBySide && !listAlone && view.detailsNavigator.top.title !== ""
+
+    Item {
+        id: side
+        width: panes.sideBySide ? 400 : panes.width
+        height: parent.height
+        visible: panes.sideBySide || panes.listAlone
+
+        NavigatorView {
+            id: list
+            parent: side.visible ? side : popUp.contentItem
+            anchors.fill: parent
+            navigator: panes.view.listNavigator
+        }
+    }
+    NavigatorView {
+        anchors { fill: parent; leftMargin: panes.sideBySide ? side.width + 1 : 0 }
+        visible: !panes.listAlone
+        navigator: panes.view.detailsNavigator
+        focus: true
+    }
+    Rectangle {
+        x: side.width
+        width: 1
+        height: parent.height
+        visible: panes.sideBySide
+        color: Theme.hairline
+    }
+
+    Sheet {
+        id: popUp
+        x: 12
+        y: 4
+        width: Math.min(400, panes.width - 24)
+        height: panes.height - y - 16
+        padding: 1
+        verticalPadding: 8 // keeps the list out of the round corners
+        onClosed: if (!panes.onePane) panes.view.listOpen = false
+        contentItem: Item { clip: true }
+    }
+    function showSheet() {
+        if (view.listOpen && !sideBySide && !onePane)
+            popUp.open();
+        else
+            popUp.close();
+    }
+    Connections {
+        target: panes.view
+        function onListOpenChanged() { panes.showSheet(); }
+    }
+    onSideBySideChanged: showSheet()
+    onOnePaneChanged: showSheet()
+}
