@@ -27,7 +27,8 @@ BUILD_PACKAGES=(
     libsqlite3-dev libpugixml-dev qtkeychain-qt6-dev libboost-dev
     fonts-inter fonts-material-design-icons-iconfont
 )
-TEST_PACKAGES=(libgtest-dev libgmock-dev)
+DEMO_PACKAGES=(php-cli php-soap php-xml php-sqlite3)
+TEST_PACKAGES=(libgtest-dev libgmock-dev "${DEMO_PACKAGES[@]}")
 
 # ccache fails where it can't write.
 [ -w "${HOME:-}" ] || export CCACHE_DISABLE=1

@@ -1,0 +1,80 @@
+<?php
+
+declare(strict_types=1);
+
+// What the account keeps: records as the XML that came, beside their IDs and times, and a few values.
+final class Store
+{
+    private PDO $database;
+
+    public function __construct(public readonly string $folder)
+    {
+        $this->database = new PDO("sqlite:$folder/service.db", options: [PDO::ATTR_PERSISTENT => true]);
+        if ($this->one('PRAGMA user_version') === 0) {
+            $this->database->exec('PRAGMA journal_mode = WAL');
+            $this->database->exec(
+                'CREATE TABLE records (kind TEXT, studio INTEGER, id INTEGER, xml TEXT, modified INTEGER,
+                     deleted INTEGER DEFAULT 0, PRIMARY KEY (kind, studio, id)) WITHOUT ROWID;
+                 CREATE INDEX changed ON records (kind, studio, deleted, modified, id);
+                 CREATE TABLE numbers (name TEXT PRIMARY KEY, value INTEGER);
+                 CREATE TABLE calls (name TEXT);
+                 CREATE TABLE troubles (kind TEXT, operation TEXT, every INTEGER, times INTEGER, seen INTEGER);
+                 PRAGMA user_version = 1;'
+            );
+        }
+        // Nothing here outlives the machine, but a lot is asked.
+        $this->database->exec('PRAGMA synchronous = OFF');
+    }
+
+    public function run(string $text, mixed ...$values): PDOStatement
+    {
+        $statement = $this->database->prepare($text);
+        foreach (array_values($values) as $place => $value) {
+            $statement->bindValue($place + 1, $value, is_int($value) ? PDO::PARAM_INT : PDO::PARAM_STR);
+        }
+        $statement->execute();
+        return $statement;
+    }
+
+    public function one(string $text, mixed ...$values): mixed
+    {
+        $value = $this->run($text, ...$values)->fetchColumn();
+        return $value === false ? null : $value;
+    }
+
+    public function number(string $name): int
+    {
+        return $this->one('SELECT value FROM numbers WHERE name = ?', $name) ?? 0;
+    }
+
+    public function setNumber(string $name, int $value): void
+    {
+        $this->run('INSERT OR REPLACE INTO numbers VALUES (?, ?)', $name, $value);
+    }
+
+    public function nextID(): int
+    {
+        $this->setNumber('lastID', $id = $this->number('lastID') + 1);
+        return $id;
+    }
+
+    // Milliseconds since 1970. A test may have moved the clock.
+    public function now(): int
+    {
+        return (int) (microtime(true) * 1000) + $this->number('clockAhead');
+    }
+
+    // Everything in the function happens, or nothing.
+    public function whole(callable $work): mixed
+    {
+        $this->database->beginTransaction();
+        try {
+            $result = $work();
+            $this->database->commit();
+            return $result;
+        } catch (Throwable $fault) {
+            $this->database->rollBack();
+            throw $fault;
+        }
+    }
+}

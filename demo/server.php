@@ -1,0 +1,142 @@
+<?php
+
+// Answers one request: a service's description or call, a file, or a wish of whoever runs the demo.
+
+declare(strict_types=1);
+
+require 'services.php';
+require 'description.php';
+require 'Store.php';
+require 'Records.php';
+require 'Troubles.php';
+require 'Account.php';
+
+$store = new Store(getenv('KESTROW_DEMO_FOLDER'));
+$path = rawurldecode(parse_url($_SERVER['REQUEST_URI'], PHP_URL_PATH));
+$isRead = $_SERVER['REQUEST_METHOD'] === 'GET';
+
+// An answer that is empty, or doesn't say its length, can get lost on its way to a client that is quicker than
+// its network library.
+function answer(string $content, int $status = 200): void
+{
+    http_response_code($status);
+    header('Content-Length: ' . strlen($content));
+    echo $content;
+}
+
+// Ends the connection in the middle of what was announced.
+function breakOff(string $begun): never
+{
+    header('Content-Length: ' . strlen($begun) + 1000);
+    exit($begun);
+}
+
+function soap(Store $store, string $path, string $file, bool $describes): void
+{
+    $documentForm = str_contains($path, '/document/');
+    $endpoint = "http://{$_SERVER['HTTP_HOST']}$path";
+    $description = description($file, $endpoint, $documentForm);
+    header('Content-Type: text/xml; charset=utf-8');
+    if ($describes) {
+        answer($description);
+        return;
+    }
+    // Named after the operation in both forms.
+    $request = file_get_contents('php://input');
+    $operation = preg_match('/<(?:[\w-]+:)?Body[^>]*>\s*<(?:[\w-]+:)?(\w+)/', $request, $found) ? $found[1] : '';
+    $store->run('INSERT INTO calls VALUES (?)', "$file $operation");
+    $trouble = (new Troubles($store))->hitting($operation);
+    if ($trouble === 'lost') {
+        breakOff('');
+    } elseif ($trouble === 'slow') {
+        sleep(5);
+    } elseif ($trouble === 'garbage') {
+        header('Content-Type: text/html');
+        answer('<!DOCTYPE html><html><head><title>Welcome to our hotspot<body><p>Log in &amp; enjoy');
+        return;
+    } elseif ($trouble === 'moved') {
+        header("Location: $endpoint");
+        answer('It is elsewhere', 307);
+        return;
+    }
+    $server = new SoapServer('data://text/xml;base64,' . base64_encode($description), ['cache_wsdl' => WSDL_CACHE_MEMORY]);
+    if ($trouble === 'fault') {
+        $server->fault('Server', 'The service is being looked after');
+        return;
+    }
+    $server->setObject(new Account($store, $file, $documentForm, str_contains($path, '/sparse/'), $trouble));
+    ob_start();
+    $server->handle($request);
+    $answer = ob_get_clean();
+    if ($trouble === 'cut') {
+        breakOff(substr($answer, 0, intdiv(strlen($answer), 2)));
+    }
+    answer($answer);
+}
+
+function storedFile(Store $store, string $name, bool $isRead): void
+{
+    $stored = "$store->folder/files/" . rawurlencode($name);
+    if (!$isRead) {
+        @mkdir(dirname($stored));
+        file_put_contents($stored, fopen('php://input', 'r'));
+        answer('Stored');
+    } elseif (is_file($stored)) {
+        header('Content-Type: application/octet-stream');
+        header('Content-Length: ' . filesize($stored));
+        readfile($stored);
+    } else {
+        answer('There is no such file', 404);
+    }
+}
+
+// What a person or a test asks of the demo itself.
+function wish(Store $store, string $wish, bool $isRead): string
+{
+    $about = $_GET + ['studio' => 1, 'kind' => '', 'operation' => '', 'every' => 1, 'times' => 0, 'ahead' => 0];
+    switch ($wish . ($isRead ? '' : '!')) {
+        case 'records': // all live ones
+            return '<records>' . implode('', $store->run(
+                'SELECT xml FROM records WHERE kind = ? AND studio = ? AND deleted = 0 ORDER BY id',
+                $about['kind'], (int) $about['studio']
+            )->fetchAll(PDO::FETCH_COLUMN)) . '</records>';
+        case 'records!': // stores those that come, as if a colleague had written them
+            $given = new DOMDocument();
+            $given->loadXML(file_get_contents('php://input'));
+            $store->whole(function () use ($store, $given, $about) {
+                foreach ($given->documentElement->childNodes as $record) {
+                    if ($record instanceof DOMElement) {
+                        (new Records($store, $record->nodeName, (int) $about['studio']))
+                            ->write($given->saveXML($record), isset($about['deleted']));
+                    }
+                }
+            });
+            return 'Stored';
+        case 'calls': // since the last time that they were forgotten
+            return implode("\n", $store->run('SELECT name FROM calls')->fetchAll(PDO::FETCH_COLUMN));
+        case 'calls!':
+            $store->run('DELETE FROM calls');
+            return 'Forgotten';
+        case 'clock!':
+            $store->setNumber('clockAhead', (int) $about['ahead']);
+            return 'Moved';
+        case 'trouble!':
+            (new Troubles($store))->order($about['kind'], $about['operation'], (int) $about['every'], (int) $about['times']);
+            return 'Ordered';
+        case 'peace!':
+            $store->run('DELETE FROM troubles');
+            return 'Ended';
+        default:
+            return "Nobody knows about $wish";
+    }
+}
+
+if (preg_match('~/api/[^/]+/(\w+)\.php$~', $path, $found) && operationsOf($found[1])) {
+    soap($store, $path, $found[1], $isRead);
+} elseif (preg_match('~^/files/(.+)$~', $path, $found)) {
+    storedFile($store, $found[1], $isRead);
+} elseif (preg_match('~^/demo/(\w+)$~', $path, $found)) {
+    answer(wish($store, $found[1], $isRead));
+} else {
+    answer('There is nothing here', 404);
+}

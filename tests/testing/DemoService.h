@@ -1,0 +1,28 @@
+#pragma once
+
+#include <QProcess>
+#include <QTemporaryDir>
+
+// The online service of a studio, on this machine, for one test.
+class DemoService {
+public:
+    DemoService();
+    ~DemoService();
+
+    // The service has habits: "/document" describes itself in the other form, "/sparse" leaves out of its
+    // answers what devices note for themselves, and lists.
+    QString address(const QString &habits = {}) const { return m_address + habits; }
+
+    // Something a test asks of the demo itself, say "clock?ahead=60000". What comes back.
+    QString get(const QString &wish) const;
+    QString post(const QString &wish, const QString &content = {}) const;
+    // Stores records as if a colleague had written them.
+    void write(const QString &records, const QString &more = {}) const {
+        post("records?studio=1" + more, "<records>" + records + "</records>");
+    }
+
+private:
+    QTemporaryDir m_folder;
+    QProcess m_process;
+    QString m_address;
+};
