@@ -5,6 +5,11 @@
 #include "dbCache/addressbook/RelationshipTypeDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/authentication/RoleDbCache.h"
+#include "dbCache/financial/AccountDbCache.h"
+#include "dbCache/financial/LedgerCategoryDbCache.h"
+#include "dbCache/financial/LedgerEntryTypeDbCache.h"
+#include "dbCache/products/ProductDbCache.h"
+#include "dbCache/products/ProductListDbCache.h"
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
 #include "platform/text/Numbers.h"
@@ -144,9 +149,14 @@ std::shared_ptr<R> KestrowMobilePOS::restored(const QString &file) {
 // In the order in which each open makes them.
 template <class Visit>
 void KestrowMobilePOS::eachCache(Visit visit) {
+    visit(productDbCache);
+    visit(accountDbCache);
     visit(dateTypeDbCache);
     visit(tagDbCache);
     visit(relationshipTypeDbCache);
+    visit(ledgerCategoryDbCache);
+    visit(ledgerEntryTypeDbCache);
+    visit(productListDbCache);
     visit(roleDbCache);
 }
 

@@ -13,7 +13,12 @@
 
 #include <QVariantList>
 
+class AccountDbCache;
 class DateTypeDbCache;
+class LedgerCategoryDbCache;
+class LedgerEntryTypeDbCache;
+class ProductDbCache;
+class ProductListDbCache;
 class RelationshipTypeDbCache;
 class RoleDbCache;
 class TagDbCache;
@@ -123,9 +128,14 @@ public:
     const QDateTime agendaVisibleDate; // the day on which the agenda opens
 
     // The long-lived record caches; eachCache() lists them too.
+    std::unique_ptr<ProductDbCache> productDbCache;
+    std::unique_ptr<AccountDbCache> accountDbCache;
     std::unique_ptr<DateTypeDbCache> dateTypeDbCache;
     std::unique_ptr<TagDbCache> tagDbCache;
     std::unique_ptr<RelationshipTypeDbCache> relationshipTypeDbCache;
+    std::unique_ptr<LedgerCategoryDbCache> ledgerCategoryDbCache;
+    std::unique_ptr<LedgerEntryTypeDbCache> ledgerEntryTypeDbCache;
+    std::unique_ptr<ProductListDbCache> productListDbCache;
     std::unique_ptr<RoleDbCache> roleDbCache;
 
 signals:

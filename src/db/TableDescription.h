@@ -48,6 +48,7 @@ struct OwnedRows {
     const char *joins = "";
     const char *where = nullptr; // which rows are read
     bool goWithRecord = false;   // an update that deletes the record removes them
+    const char *needs = nullptr; // a record inside each row; a row without it isn't written
     bool keepWithoutNew = false; // a record that brings none leaves those that are there
 };
 

@@ -212,6 +212,11 @@ Async<> BaseDbCache::writeRow(TableDAO &dao, const OwnedTexts &rows, RecordPtr o
     const bool hasKey = kind.key || kind.ownsLinked;
     if (!hasKey && row->isNew())
         co_return; // a link to nothing
+    if (kind.needs) {
+        const RecordList needed = rowsIn(*row, *row->table().field(kind.needs));
+        if (needed.isEmpty() || needed.first()->isNew())
+            co_return;
+    }
     if (rows.ownerID)
         (*row).*rows.ownerID = owner->getID();
     // What another device calls -3 is no row of this one.

@@ -6,6 +6,12 @@
 #include "db/addressbook/TagDAO.h"
 #include "db/addressbook/UserDAO.h"
 #include "db/authentication/RoleDAO.h"
+#include "db/financial/AccountDAO.h"
+#include "db/financial/LedgerCategoryDAO.h"
+#include "db/financial/LedgerEntryTypeDAO.h"
+#include "db/financial/TaxProfileDAO.h"
+#include "db/products/ProductDAO.h"
+#include "db/products/ProductListDAO.h"
 #include "records/addressbook/Tag.h"
 #include "records/global/Studio.h"
 #include "testing/Database.h"
@@ -158,7 +164,9 @@ TEST_F(TagTableTest, UpdatesChangeOneRowOfOneStudio) {
 TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
     for (const TableTexts *texts :
          {&AddressDAO::table(), &DateTypeDAO::table(), &OrganizationDAO::table(), &PhoneDAO::table(),
-          &RelationshipTypeDAO::table(), &RoleDAO::table(), &TagDAO::table(), &UserDAO::table()}) {
+          &RelationshipTypeDAO::table(), &RoleDAO::table(), &TagDAO::table(), &UserDAO::table(),
+          &AccountDAO::table(), &LedgerCategoryDAO::table(), &LedgerEntryTypeDAO::table(),
+          &ProductDAO::table(), &ProductListDAO::table(), &TaxProfileDAO::table()}) {
         QStringList all{texts->getNextLocalIDText,
                         texts->getDataText,
                         texts->getDataNotSynchedText,

@@ -8,8 +8,16 @@ const RecordTable &PackageProduct::describe() {
         .name = "PackageProduct",
         .fields =
             {
-                {&PackageProduct::packageProductID, "packageProductID", "PackageProductID"},
-                {&PackageProduct::packageID, "packageID", "PackageID"},
+                {&PackageProduct::packageProductID,
+                 "packageProductID",
+                 "PackageProductID",
+                 Xml::InOut,
+                 {.leadingNumber = true}},
+                {&PackageProduct::packageID,
+                 "packageID",
+                 "PackageID",
+                 Xml::InOut,
+                 {.leadingNumber = true, .refersTo = "Product"}},
                 {&PackageProduct::product, "product", "ProductID", Xml::InOut, {.element = "Product"}},
                 {&PackageProduct::quantity, "quantity", "PackageProductQuantity"},
                 {&PackageProduct::priority, "priority", "PackageProductPriority"},

@@ -20,7 +20,7 @@ const RecordTable &ProductList::describe() {
                 {&ProductList::studio, "studio", nullptr, Xml::No, {.around = "()"}},
                 {&ProductList::name, "name", "ProductListName"},
                 {&ProductList::priority, "priority", "ProductListPriority"},
-                {&ProductList::products, "products", nullptr, Xml::No},
+                {&ProductList::products, "products", nullptr, Xml::In},
                 {&ProductList::modifiedBy, "modifiedBy", "ProductListLastModifiedBy"},
                 {&ProductList::modifiedOn, "modifiedOn", "ProductListLastModifiedOn"},
                 {&ProductList::deletedOn, "deletedOn", "ProductListDeletedOn"},

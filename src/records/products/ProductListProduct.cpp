@@ -9,7 +9,11 @@ const RecordTable &ProductListProduct::describe() {
         .fields =
             {
                 {&ProductListProduct::productListProductID, "productListProductID", "ProductListProductID"},
-                {&ProductListProduct::productListID, "productListID", "ProductListID"},
+                {&ProductListProduct::productListID,
+                 "productListID",
+                 "ProductListID",
+                 Xml::InOut,
+                 {.refersTo = "ProductList"}},
                 {&ProductListProduct::product,
                  "product",
                  "ProductID",

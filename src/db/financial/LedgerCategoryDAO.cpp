@@ -1,0 +1,18 @@
+#include "db/financial/LedgerCategoryDAO.h"
+
+#include "records/financial/LedgerCategory.h"
+
+const TableTexts &LedgerCategoryDAO::table() {
+    return described([] {
+        return TableDescription{
+            .table = "tblledgercategories",
+            .entity = "LedgerCategory",
+            .record = LedgerCategory::describe(),
+            .columns = {"MetaLedgerCategoryID", "LedgerCategoryName", "LedgerCategoryDescription",
+                        "LedgerCategoryIsRevenue", "LedgerCategoryIsDefaultPayment",
+                        "LedgerCategoryIsIncludedInCost"},
+            .nameColumn = "LedgerCategoryName",
+            .referrers = {{"tblledgerentries", "LedgerCategoryID"}},
+        };
+    });
+}

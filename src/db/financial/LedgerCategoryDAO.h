@@ -1,0 +1,12 @@
+#pragma once
+
+#include "db/TableDAO.h"
+
+// The headings under which a studio books its income and expenses.
+class LedgerCategoryDAO : public TableDAO {
+public:
+    LedgerCategoryDAO()
+        : TableDAO(table()) {}
+
+    static const TableTexts &table();
+};

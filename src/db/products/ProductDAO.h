@@ -1,0 +1,12 @@
+#pragma once
+
+#include "db/TableDAO.h"
+
+// The catalogue of a studio: products, services, and packages with their members.
+class ProductDAO : public TableDAO {
+public:
+    ProductDAO()
+        : TableDAO(table()) {}
+
+    static const TableTexts &table();
+};
