@@ -1,7 +1,13 @@
+#include "records/addressbook/Tag.h"
 #include "ui/ScreenTest.h"
+#include "ui/callouts/ColorPickerCallout.h"
+#include "ui/callouts/ContextMenu.h"
 #include "ui/callouts/CurrencyStepperCallout.h"
 #include "ui/callouts/NotesCallout.h"
 #include "ui/callouts/NumberStepperCallout.h"
+#include "ui/callouts/SelectDate.h"
+#include "ui/callouts/SelectTimeframe.h"
+#include "ui/callouts/SingleListCallout.h"
 
 #include <QScopeGuard>
 #include <QStyleHints>
@@ -28,6 +34,22 @@ protected:
         QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
         QTest::keyClick(window, Qt::Key_Delete);
         type(text);
+    }
+
+    static QList<TagPtr> tags(const QStringList &names) {
+        QList<TagPtr> tags;
+        for (const QString &name : names) {
+            tags.append(std::make_shared<Tag>());
+            tags.last()->tagID = static_cast<int>(tags.size());
+            tags.last()->name = name;
+        }
+        return tags;
+    }
+    static QString namesOf(const QList<RecordPtr> &records) {
+        QStringList names;
+        for (const RecordPtr &record : records)
+            names.append(record->listName());
+        return names.join(',');
     }
 
     QObject asker;
@@ -118,6 +140,102 @@ TEST_F(CalloutsTest, TheSecondTapOfADoubleTapDoesntReachWhatLiesBehind) {
     EXPECT_EQ(app->shell.hint(), "");
 }
 
+TEST_F(CalloutsTest, RecordsAreChosenByTheirBoxesAndHandedBackAsTheyCame) {
+    QList<QList<RecordPtr>> answers;
+    const QList<TagPtr> offered = tags({"Album", "Baby", "Child"});
+    offered[0]->selected = true; // by another callout
+    const auto baby = offered[1]->copy();
+    const auto gone = offered[1]->copy();
+    gone->tagID = 9;
+    auto callout = std::make_unique<ListCallout>("Tags", kept(answers));
+    callout->show(offered, {baby, gone});
+    open(std::move(callout));
+    ASSERT_TRUE(sees("Child"));
+    window->grabWindow();
+    const auto place = [&](const QString &text) {
+        const QQuickItem *item = find(text);
+        return item->mapToScene({0, item->height() / 2}).toPoint();
+    };
+    EXPECT_LT(place("Child").y(), place("Album").y());
+    tap("Child"); // its name is no box
+    tap(place("Album") - QPoint(30, 0));
+    tap("OK");
+    ASSERT_EQ(answers.size(), 1);
+    EXPECT_EQ(namesOf(answers[0]), "Baby,Album");
+    EXPECT_EQ(answers[0].last(), offered[0]);
+
+    for (const char *tapped : {"Baby", "Clear"}) {
+        auto single = std::make_unique<SingleListCallout>("Tag", kept(answers));
+        single->show(offered);
+        open(std::move(single));
+        tap(tapped);
+        ASSERT_TRUE(seesNot("Clear"));
+    }
+    ASSERT_EQ(answers.size(), 3);
+    EXPECT_EQ(namesOf(answers[1]), "Baby");
+    EXPECT_TRUE(answers[2].isEmpty());
+}
+
+TEST_F(CalloutsTest, ABirthdayLongAgoTakesAFewTaps) {
+    QList<QDateTime> dates;
+    const QDateTime start(QDate(1975, 3, 31), QTime(13, 14, 15, 16));
+    open(std::make_unique<SelectDate>(kept(dates), start));
+    tap("OK");
+    open(std::make_unique<SelectDate>(kept(dates), start));
+    for (const char *text : {"March 1975", "1961", "Feb", "14", "OK"})
+        tap(text);
+    ASSERT_EQ(dates.size(), 2);
+    EXPECT_EQ(dates[0], start);
+    EXPECT_EQ(dates[1], QDateTime(QDate(1961, 2, 14), start.time()));
+}
+
+TEST_F(CalloutsTest, ANamedTimeFrameIsRememberedAndPickedDatesReachTheirLastDay) {
+    QList<ChosenTimeframe> frames;
+    const auto ask = [&](const QString &name = "Today", const QDateTime &start = {},
+                         const QDateTime &end = {}) {
+        auto callout = std::make_unique<SelectTimeframe>(app->shell, kept(frames));
+        callout->saveToFile = "invoiceTimeframe";
+        callout->initApp(name, start, end);
+        open(std::move(callout));
+        ASSERT_TRUE(sees("Time Frame"));
+    };
+    ask();
+    tap("Last Year");
+    tap("OK");
+    const QDateTime late(QDate(2026, 5, 9), QTime(18, 30)), early(QDate(2026, 5, 2), QTime(9, 0));
+    ask("Custom", late, early);
+    tap("OK");
+    ask("This Month");
+    tap("OK");
+    ASSERT_EQ(frames.size(), 3);
+    EXPECT_EQ(frames[0].name, "Last Year");
+    EXPECT_EQ(frames[0].span().startDate, Timeframe::named("Last Year").startDate);
+    EXPECT_EQ(frames[1].startDate, late);
+    EXPECT_EQ(frames[1].endDate, early);
+    EXPECT_EQ(frames[1].span().startDate, QDate(2026, 5, 2).startOfDay());
+    EXPECT_EQ(frames[1].span().endDate, QDate(2026, 5, 10).startOfDay());
+    EXPECT_EQ(frames[2].name, "Last Year");
+}
+
+TEST_F(CalloutsTest, AColourIsTypedOrTappedAndStaysInThePalette) {
+    ColorPicker picker(app->shell);
+    int changes = 0;
+    QObject::connect(&picker, &ColorPicker::change, [&] { ++changes; });
+    picker.open();
+    ASSERT_TRUE(sees("Select Color"));
+    const std::pair<QString, int> cases[] = {{"ff", 255}, {"xyz", 0}, {"", 0}, {"ff0000", 0xff0000}};
+    for (const auto &[text, color] : cases) {
+        picker.setEntry(text);
+        EXPECT_EQ(picker.previewColor(), color) << text.toStdString();
+    }
+    EXPECT_EQ(picker.currentColor, 0);
+    static_cast<ColorPickerCallout *>(app->shell.callouts.top())->choose();
+    EXPECT_EQ(picker.currentColor, 0xff0000);
+    EXPECT_EQ(changes, 1);
+    picker.open();
+    EXPECT_TRUE(sees("ff0000"));
+}
+
 TEST_F(CalloutsTest, TheAppCanBeClosedWithACalloutOpen) {
     QList<QString> notes;
     open(std::make_unique<NotesCallout>(kept(notes)));
@@ -141,10 +259,37 @@ TEST_F(CalloutsTest, DISABLED_Pictures) {
         callout->amount = "617.40";
         return callout;
     };
+    QList<QList<RecordPtr>> records;
+    const auto list = [&] {
+        auto callout = std::make_unique<ListCallout>("Tags", kept(records));
+        const QList<TagPtr> offered =
+            tags({"Family", "Newborn", "VIP", "Wedding 2026", "Wedding 2027",
+                  "A name of sixty characters, as some studios like to write them"});
+        callout->show(offered, {offered[1]});
+        return callout;
+    };
+    QList<ChosenTimeframe> frames;
+    const auto frame = [&] {
+        auto callout = std::make_unique<SelectTimeframe>(app->shell, kept(frames));
+        callout->initApp("Custom", QDateTime::currentDateTime(), QDateTime::currentDateTime());
+        return callout;
+    };
+    QList<QDateTime> dates;
+    QList<int> colors;
+    ColorPicker picker(app->shell);
     const std::pair<const char *, std::function<std::unique_ptr<Callout>()>> callouts[] = {
         {"notes", note},
         {"number", [&] { return std::make_unique<NumberStepperCallout>(kept(numbers)); }},
         {"money", money},
+        {"list", list},
+        {"frame", frame},
+        {"date", [&] { return std::make_unique<SelectDate>(kept(dates)); }},
+        {"color", [&] { return std::make_unique<ColorPickerCallout>(picker, kept(colors)); }},
+        {"menu",
+         [&] {
+             const QStringList items{"Edit Relationship", "Delete Relationship"};
+             return std::make_unique<ContextMenu>("Relationship Ann Lee", items, kept(notes));
+         }},
     };
     const std::pair<const char *, QSize> sizes[] = {
         {"landscape", {1180, 820}}, {"portrait", {820, 1180}}, {"phone", {390, 844}}};

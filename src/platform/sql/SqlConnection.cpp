@@ -1,5 +1,7 @@
 #include "platform/sql/SqlConnection.h"
 
+#include "platform/sql/SqlNames.h"
+
 #include <QElapsedTimer>
 #include <QFileInfo>
 #include <QHash>
@@ -136,6 +138,9 @@ private:
                             SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX | SQLITE_OPEN_EXRESCODE, nullptr);
         if (result == SQLITE_OK) {
             sqlite3_busy_timeout(m_database, 5000);
+            result = addNameRules(m_database);
+        }
+        if (result == SQLITE_OK) {
             // The journal keeps its file, which spares each save two changes of the folder; the database file
             // alone is complete whenever no transaction is open. Reading the schema finds a damaged file, and
             // an empty one.

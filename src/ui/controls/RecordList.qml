@@ -2,7 +2,8 @@ import QtQuick
 import Kestrow
 
 // The rows of a RecordRows. A record's row shows its label, or what `body` draws in its place, between two slots. What
-// stands in a slot finds the record's fields in `parent.fields`, and its row in `parent.place`.
+// stands in a slot finds the record's fields in `parent.fields`, its row in `parent.place` and whether it is ticked in
+// `parent.ticked`.
 ListView {
     id: rows
 
@@ -37,6 +38,7 @@ ListView {
     component Slot: Loader {
         property var fields
         property int place
+        property bool ticked
         active: sourceComponent !== null
         anchors.verticalCenter: parent.verticalCenter
     }
@@ -59,6 +61,7 @@ ListView {
         required property string label
         required property bool isHeader
         required property int recordID
+        required property bool ticked
         required property var fields
         property bool held: false
 
@@ -66,7 +69,7 @@ ListView {
         height: isHeader ? band.implicitHeight : Math.max(Theme.row, middle.height + 20, left.height + 12, right.height + 8)
         radius: 0
         enabled: !isHeader
-        chosen: !isHeader && recordID !== 0 && recordID === rows.chosenID
+        chosen: !isHeader && (recordID !== 0 && recordID === rows.chosenID || index === rows.model.heldRow)
         Accessible.name: label
         onPressed: held = false
         onClicked: if (!held) rows.model.tap(index)
@@ -106,6 +109,7 @@ ListView {
             sourceComponent: row.isHeader ? null : rows.leading
             fields: row.fields
             place: row.index
+            ticked: row.ticked
         }
         Slot {
             id: middle
@@ -114,6 +118,7 @@ ListView {
             sourceComponent: row.isHeader ? null : rows.body ?? plain
             fields: row.fields
             place: row.index
+            ticked: row.ticked
         }
         Slot {
             id: right
@@ -121,6 +126,7 @@ ListView {
             sourceComponent: row.isHeader ? null : rows.trailing
             fields: row.fields
             place: row.index
+            ticked: row.ticked
         }
         Component {
             id: plain

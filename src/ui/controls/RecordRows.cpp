@@ -41,6 +41,18 @@ void RecordRows::hold(int row) {
         emit held(pressed, row);
 }
 
+void RecordRows::tick(int row) {
+    if (const RecordPtr ticked = record(row)) {
+        ticked->selected = !ticked->selected;
+        emit dataChanged(index(row), index(row), {IsTicked});
+    }
+}
+
+void RecordRows::setHeldRow(int row) {
+    m_heldRow = row;
+    emit heldRowChanged();
+}
+
 QString RecordRows::headerAbove(int row) const {
     for (row = std::min(row, rowCount() - 1); row >= 0; --row)
         if (const auto *header = std::get_if<SectionTitleLabel>(&m_rows[static_cast<size_t>(row)]))
@@ -56,6 +68,8 @@ QVariant RecordRows::data(const QModelIndex &index, int role) const {
         return header != nullptr;
     case RecordID:
         return header ? 0 : std::get<RecordPtr>(row)->getID();
+    case IsTicked:
+        return !header && std::get<RecordPtr>(row)->selected;
     case Fields:
         return header ? QVariantMap() : std::get<RecordPtr>(row)->toSaved().toVariantMap();
     default:
@@ -64,5 +78,9 @@ QVariant RecordRows::data(const QModelIndex &index, int role) const {
 }
 
 QHash<int, QByteArray> RecordRows::roleNames() const {
-    return {{Label, "label"}, {IsHeader, "isHeader"}, {RecordID, "recordID"}, {Fields, "fields"}};
+    return {{Label, "label"},
+            {IsHeader, "isHeader"},
+            {RecordID, "recordID"},
+            {IsTicked, "ticked"},
+            {Fields, "fields"}};
 }

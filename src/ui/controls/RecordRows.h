@@ -16,6 +16,7 @@ struct SectionTitleLabel {
 class RecordRows : public QAbstractListModel {
     Q_OBJECT
     Q_PROPERTY(int count READ rowCount NOTIFY countChanged)
+    Q_PROPERTY(int heldRow MEMBER m_heldRow NOTIFY heldRowChanged)
 
 public:
     using QAbstractListModel::QAbstractListModel;
@@ -32,6 +33,8 @@ public:
     // For the view. A row can be tapped, or held for a while.
     Q_INVOKABLE void tap(int row);
     Q_INVOKABLE void hold(int row);
+    // The box in front of a row was tapped: its record is `selected` or no longer.
+    Q_INVOKABLE void tick(int row);
     // The header under which a row stands.
     Q_INVOKABLE QString headerAbove(int row) const;
 
@@ -45,12 +48,16 @@ signals:
     void chosen(const RecordPtr &record);
     void held(const RecordPtr &record, int row);
     void countChanged();
+    void heldRowChanged();
 
 protected:
     void append(std::vector<Row> rows);
+    // The row that stands out while a menu for it is open.
+    void setHeldRow(int row);
 
 private:
-    enum Role { Label = Qt::UserRole, IsHeader, RecordID, Fields };
+    enum Role { Label = Qt::UserRole, IsHeader, RecordID, IsTicked, Fields };
 
     std::vector<Row> m_rows;
+    int m_heldRow = -1;
 };

@@ -1,0 +1,68 @@
+#include "platform/text/Names.h"
+
+#include <QCollator>
+
+namespace names {
+namespace {
+
+const QCollator &collator() {
+    // One for each thread, for it may not be shared.
+    thread_local const QCollator collator = [] {
+        const QLocale user;
+        // The "C" locale knows no alphabet.
+        QCollator made(user.language() == QLocale::C ? QLocale(QLocale::English) : user);
+        made.setCaseSensitivity(Qt::CaseInsensitive);
+        return made;
+    }();
+    return collator;
+}
+
+// The first character, as people count.
+QString firstOf(const QString &text) {
+    return text.left(!text.isEmpty() && text.front().isHighSurrogate() ? 2 : 1);
+}
+
+} // namespace
+
+int compare(QStringView a, QStringView b) {
+    return collator().compare(a.trimmed(), b.trimmed());
+}
+
+bool standsUnder(const QString &letter, const QString &name) {
+    // Nothing that begins with the letter sorts behind this.
+    return !letter.isEmpty() && compare(name, letter) >= 0 && compare(name, letter + QChar(0xffff)) < 0;
+}
+
+QString initial(const QString &name) {
+    const QString text = name.trimmed();
+    const QString first = firstOf(text);
+    const QString plain = firstOf(first.normalized(QString::NormalizationForm_D));
+    for (const QString &letter : {plain, first, text.left(2)})
+        if (standsUnder(letter, text))
+            return letter.toUpper();
+    return first.toUpper();
+}
+
+bool matches(const QString &pattern, const QString &text) {
+    // Goes on behind the latest "%", and one character later each time that the rest doesn't fit.
+    qsizetype p = 0, t = 0, afterAny = -1, tried = 0;
+    while (t < text.size()) {
+        if (p < pattern.size() && pattern[p] == u'%') {
+            afterAny = ++p;
+            tried = t;
+        } else if (p < pattern.size() && (pattern[p] == u'_' || pattern[p] == text[t])) {
+            ++p;
+            ++t;
+        } else if (afterAny >= 0) {
+            p = afterAny;
+            t = ++tried;
+        } else {
+            return false;
+        }
+    }
+    while (p < pattern.size() && pattern[p] == u'%')
+        ++p;
+    return p == pattern.size();
+}
+
+} // namespace names

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QString>
+
+// How people sort and look up names: by the rules of the user's language, without regard to letter case and
+// to blanks in front. Lists and the database share these rules.
+namespace names {
+
+int compare(QStringView a, QStringView b);
+
+// The letter under which a name is filed: École stands under E, in Sweden Ängby under Ä. "" for an empty
+// name.
+QString initial(const QString &name);
+// Whether a name is filed under that letter. Some letters are written in two ways.
+bool standsUnder(const QString &letter, const QString &name);
+
+// Whether a text matches a pattern in which "%" stands for any text and "_" for any character.
+bool matches(const QString &pattern, const QString &text);
+
+} // namespace names

@@ -1,0 +1,66 @@
+#include "ui/callouts/SelectTimeframe.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "platform/device/Device.h"
+#include "ui/Shell.h"
+#include "ui/callouts/SelectDate.h"
+
+#include <QDir>
+
+Timeframe ChosenTimeframe::span() const {
+    if (name != SelectTimeframe::Custom)
+        return {startDate, endDate};
+    const auto [first, last] = std::minmax(startDate.date(), endDate.date());
+    return {first.startOfDay(), last.addDays(1).startOfDay()};
+}
+
+QStringList SelectTimeframe::names() const {
+    return {QStringLiteral("Today"),      QStringLiteral("Yesterday"),  QStringLiteral("Last 30 Days"),
+            QStringLiteral("This Month"), QStringLiteral("Last Month"), QStringLiteral("This Year"),
+            QStringLiteral("Last Year"),  QStringLiteral("All Time"),   Custom};
+}
+
+QString SelectTimeframe::file() const {
+    return QDir(device().storageFolder()).filePath(saveToFile + QLatin1String(".obj"));
+}
+
+void SelectTimeframe::initApp(const QString &name, const QDateTime &start, const QDateTime &end) {
+    const QDateTime now = QDateTime::fromMSecsSinceEpoch(device().now());
+    m_picked = {Custom, now, now};
+    if (name == Custom && start.isValid() && end.isValid()) {
+        m_chosen = m_picked = {Custom, start, end};
+        return;
+    }
+    const QString remembered =
+        saveToFile.isEmpty() ? QString() : m_shell.application.getDataObject(file()).text();
+    choose(remembered.isEmpty() ? QStringLiteral("Today") : remembered);
+}
+
+void SelectTimeframe::choose(const QString &name) {
+    const Timeframe frame = Timeframe::named(name);
+    m_chosen = name == Custom ? m_picked : ChosenTimeframe{name, frame.startDate, frame.endDate};
+    emit changed();
+}
+
+void SelectTimeframe::pick(QDateTime ChosenTimeframe::*date) {
+    const auto picked = [=, this](const QDateTime &day) {
+        m_picked.*date = day;
+        choose(Custom);
+    };
+    m_shell.callouts.push(
+        std::make_unique<SelectDate>(SelectCallback<QDateTime>{this, picked}, m_picked.*date));
+}
+
+QString SelectTimeframe::startText() const {
+    return m_shell.application.settings.intFormatter(m_picked.startDate.toMSecsSinceEpoch());
+}
+
+QString SelectTimeframe::endText() const {
+    return m_shell.application.settings.intFormatter(m_picked.endDate.toMSecsSinceEpoch());
+}
+
+void SelectTimeframe::ok() {
+    if (!saveToFile.isEmpty() && m_chosen.name != Custom)
+        m_shell.application.writeDataObject(m_chosen.name, file());
+    commit(m_chosen);
+}

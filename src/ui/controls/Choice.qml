@@ -1,0 +1,83 @@
+import QtQuick
+import QtQuick.Templates as T
+import Kestrow
+
+// One of a few texts, with its name above it. It starts with the first one, also after it was filled again.
+Column {
+    id: choice
+
+    property string label
+    property var model // texts
+    property int currentIndex: 0
+
+    spacing: 6
+
+    Label {
+        visible: text !== ""
+        text: choice.label
+        color: Theme.soft
+        font.pixelSize: Theme.labelSize
+    }
+    T.ComboBox {
+        id: box
+        width: choice.width
+        height: 48
+        model: choice.model
+        currentIndex: choice.currentIndex
+        onActivated: index => choice.currentIndex = index
+        onModelChanged: currentIndex = Qt.binding(() => Math.min(choice.currentIndex, count - 1))
+        focusPolicy: Qt.TabFocus
+        Accessible.name: choice.label
+
+        background: Rectangle {
+            radius: 8
+            color: box.down ? Theme.hairline : Theme.paper
+            border { width: box.visualFocus ? 2 : 1; color: box.visualFocus ? Theme.accent : Theme.outline }
+        }
+        contentItem: Label {
+            leftPadding: 14
+            rightPadding: 40
+            verticalAlignment: Text.AlignVCenter
+            elide: Text.ElideRight
+            text: box.displayText
+        }
+        indicator: Icon {
+            x: box.width - width - 12
+            anchors.verticalCenter: parent.verticalCenter
+            name: "expand_more"
+            color: Theme.soft
+        }
+        delegate: T.ItemDelegate {
+            id: option
+            required property var modelData
+            required property int index
+            width: ListView.view.width
+            height: Math.max(Theme.touch, name.implicitHeight + 20)
+            text: modelData
+            highlighted: box.highlightedIndex === index
+            background: Rectangle { radius: 8; color: option.down || option.highlighted ? Theme.accentPale : "transparent" }
+            contentItem: Label {
+                id: name
+                leftPadding: 12
+                rightPadding: 12
+                verticalAlignment: Text.AlignVCenter
+                elide: Text.ElideRight
+                text: option.text
+                font.weight: option.index === box.currentIndex ? Font.DemiBold : Font.Normal
+            }
+        }
+        popup: Sheet {
+            y: box.height + 4
+            width: box.width
+            height: Math.min(contentItem.contentHeight + 16, 400)
+            padding: 8
+            margins: 8
+            contentItem: ListView {
+                clip: true
+                model: box.delegateModel
+                currentIndex: box.highlightedIndex
+                boundsBehavior: Flickable.StopAtBounds
+            }
+        }
+    }
+}

@@ -1,0 +1,45 @@
+#include "ui/controls/ContextableList.h"
+
+#include "platform/text/Numbers.h"
+#include "records/addressbook/UserRelationshipType.h"
+#include "records/calendar/Session.h"
+#include "records/financial/Invoice.h"
+#include "records/financial/LedgerEntry.h"
+#include "ui/Shell.h"
+#include "ui/callouts/ContextMenu.h"
+
+namespace {
+
+// What a record is called in the heading of its menu, where its row says nothing that a person could read.
+QString menuTitle(const Record &record, const QString &label) {
+    if (label != record.toString())
+        return label;
+    if (const auto *invoice = dynamic_cast<const Invoice *>(&record))
+        return QStringLiteral("Invoice #%1").arg(invoice->invoiceNumber);
+    if (const auto *session = dynamic_cast<const Session *>(&record))
+        return QStringLiteral("Session ") + session->name;
+    if (const auto *payment = dynamic_cast<const LedgerEntry *>(&record))
+        return QStringLiteral("Payment ") + numbers::toText(payment->amount);
+    if (const auto *relation = dynamic_cast<const UserRelationshipType *>(&record))
+        return QStringLiteral("Relationship ") + relation->clientName;
+    return label;
+}
+
+} // namespace
+
+ContextableList::ContextableList(Shell &shell)
+    : m_shell(shell) {
+    labelFunction = &Record::toString;
+    connect(this, &RecordRows::held, this, &ContextableList::openMenu);
+}
+
+void ContextableList::openMenu(const RecordPtr &record, int row) {
+    if (contextMenuItems.isEmpty())
+        return;
+    const auto chosen = [=, this](const QString &item) { emit contextMenuItemClick(item, record, row); };
+    auto menu = std::make_unique<ContextMenu>(menuTitle(*record, labelFunction(*record)), contextMenuItems,
+                                              SelectCallback<QString>{this, chosen});
+    setHeldRow(row);
+    connect(menu.get(), &QObject::destroyed, this, [this] { setHeldRow(-1); });
+    m_shell.callouts.push(std::move(menu));
+}

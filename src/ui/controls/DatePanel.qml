@@ -1,0 +1,173 @@
+import QtQuick
+import QtQuick.Templates as T
+import Kestrow
+
+// Chooses the day of a DateChoice. A tap on the month leads to the years, so that a birthday long ago takes a few taps.
+Item {
+    id: panel
+
+    property var choice
+    // What is seen, wherever the chosen day is.
+    property int month: choice.month
+    property int year: choice.year
+
+    enum Level { Days, Months, Years }
+    property int level: DatePanel.Days
+
+    readonly property int cell: Math.max(Theme.touch, Math.round(40 * Theme.scale))
+
+    function turn(months) {
+        const at = year * 12 + month + months;
+        year = Math.floor(at / 12);
+        month = at % 12;
+    }
+
+    implicitWidth: 7 * cell
+    implicitHeight: head.height + 8 + names.height + 6 * cell
+
+    Connections {
+        target: panel.choice
+        function onChanged() {
+            panel.month = panel.choice.month;
+            panel.year = panel.choice.year;
+        }
+    }
+
+    component Cell: Tappable {
+        property bool strong: false
+        property bool pale: false
+        focusPolicy: Qt.TabFocus
+        Accessible.name: text
+        Rectangle {
+            anchors.fill: parent
+            radius: parent.radius
+            color: Theme.accent
+            visible: parent.strong
+        }
+        Label {
+            anchors.centerIn: parent
+            text: parent.text
+            color: parent.strong ? Theme.paper : parent.pale ? Theme.faint : Theme.ink
+            font.weight: parent.strong ? Font.DemiBold : Font.Normal
+        }
+    }
+
+    Item {
+        id: head
+        width: parent.width
+        height: Theme.touch
+        Push {
+            look: Push.Bare
+            iconOnly: true
+            glyph: "chevron_left"
+            text: qsTr("Month before")
+            visible: panel.level === DatePanel.Days
+            onClicked: panel.turn(-1)
+        }
+        Push {
+            anchors.horizontalCenter: parent.horizontalCenter
+            look: Push.Bare
+            opensMenu: panel.level === DatePanel.Days
+            text: panel.level === DatePanel.Years ? qsTr("Year")
+                : panel.level === DatePanel.Months ? panel.year
+                : Qt.locale().standaloneMonthName(panel.month) + " " + panel.year
+            onClicked: {
+                panel.level = panel.level === DatePanel.Days ? DatePanel.Years : DatePanel.Days;
+                years.positionViewAtIndex(panel.year - years.first, GridView.Center);
+            }
+        }
+        Push {
+            anchors.right: parent.right
+            look: Push.Bare
+            iconOnly: true
+            glyph: "chevron_right"
+            text: qsTr("Month after")
+            visible: panel.level === DatePanel.Days
+            onClicked: panel.turn(1)
+        }
+    }
+
+    T.AbstractDayOfWeekRow {
+        id: names
+        y: head.height + 8
+        width: parent.width
+        height: 24
+        visible: panel.level === DatePanel.Days
+        delegate: Label {
+            required property string shortName
+            width: panel.width / 7
+            horizontalAlignment: Text.AlignHCenter
+            text: shortName
+            color: Theme.soft
+            font.pixelSize: Theme.labelSize
+        }
+        contentItem: Row {
+            Repeater { model: names.source; delegate: names.delegate }
+        }
+    }
+    T.AbstractMonthGrid {
+        id: days
+        anchors { top: names.bottom; bottom: parent.bottom }
+        width: parent.width
+        visible: panel.level === DatePanel.Days
+        month: panel.month
+        year: panel.year
+        delegate: Cell {
+            required property var model
+            width: panel.width / 7
+            height: panel.cell
+            text: model.day
+            pale: model.month !== panel.month
+            chosen: model.today
+            strong: model.day === panel.choice.day && model.month === panel.choice.month && model.year === panel.choice.year
+            onClicked: panel.choice.setDay(model.year, model.month, model.day)
+        }
+        contentItem: Grid {
+            rows: 6
+            columns: 7
+            Repeater { model: days.source; delegate: days.delegate }
+        }
+    }
+
+    Grid {
+        y: head.height + 8
+        columns: 3
+        visible: panel.level === DatePanel.Months
+        Repeater {
+            model: 12
+            delegate: Cell {
+                required property int index
+                width: panel.width / 3
+                height: panel.cell * 1.5
+                text: Qt.locale().standaloneMonthName(index, Locale.ShortFormat)
+                strong: index === panel.month
+                onClicked: {
+                    panel.month = index;
+                    panel.level = DatePanel.Days;
+                }
+            }
+        }
+    }
+    GridView {
+        id: years
+        readonly property int first: 1900
+        anchors { top: head.bottom; topMargin: 8; bottom: parent.bottom }
+        width: parent.width
+        visible: panel.level === DatePanel.Years
+        clip: true
+        cellWidth: width / 5
+        cellHeight: panel.cell
+        model: 201
+        delegate: Cell {
+            required property int index
+            width: years.cellWidth
+            height: years.cellHeight
+            text: years.first + index
+            strong: years.first + index === panel.year
+            onClicked: {
+                panel.year = years.first + index;
+                panel.level = DatePanel.Months;
+            }
+        }
+    }
+}
