@@ -5,11 +5,18 @@
 #include "dbCache/addressbook/RelationshipTypeDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/authentication/RoleDbCache.h"
+#include "dbCache/calendar/CalendarFilterDbCache.h"
+#include "dbCache/calendar/EquipmentDbCache.h"
+#include "dbCache/calendar/LocationDbCache.h"
+#include "dbCache/calendar/SessionDbCache.h"
+#include "dbCache/calendar/SessionTypeDbCache.h"
 #include "dbCache/financial/AccountDbCache.h"
 #include "dbCache/financial/LedgerCategoryDbCache.h"
 #include "dbCache/financial/LedgerEntryTypeDbCache.h"
 #include "dbCache/products/ProductDbCache.h"
 #include "dbCache/products/ProductListDbCache.h"
+#include "dbCache/tasks/TaskDbCache.h"
+#include "dbCache/workflow/WorkflowCategoryDbCache.h"
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
 #include "platform/text/Numbers.h"
@@ -149,12 +156,19 @@ std::shared_ptr<R> KestrowMobilePOS::restored(const QString &file) {
 // In the order in which each open makes them.
 template <class Visit>
 void KestrowMobilePOS::eachCache(Visit visit) {
+    visit(taskCache);
+    visit(sessionCache);
+    visit(calendarFilterDbCache);
+    visit(sessionTypeDbCache);
+    visit(equipmentDbCache);
+    visit(locationDbCache);
     visit(productDbCache);
     visit(accountDbCache);
     visit(dateTypeDbCache);
     visit(tagDbCache);
     visit(relationshipTypeDbCache);
     visit(ledgerCategoryDbCache);
+    visit(workflowCategoryDbCache);
     visit(ledgerEntryTypeDbCache);
     visit(productListDbCache);
     visit(roleDbCache);

@@ -14,14 +14,21 @@
 #include <QVariantList>
 
 class AccountDbCache;
+class CalendarFilterDbCache;
 class DateTypeDbCache;
+class EquipmentDbCache;
 class LedgerCategoryDbCache;
 class LedgerEntryTypeDbCache;
+class LocationDbCache;
 class ProductDbCache;
 class ProductListDbCache;
 class RelationshipTypeDbCache;
 class RoleDbCache;
+class SessionDbCache;
+class SessionTypeDbCache;
 class TagDbCache;
+class TaskDbCache;
+class WorkflowCategoryDbCache;
 
 // The application: what lives as long as the app does and every screen may reach. It owns the database, the
 // long-lived record caches, and the studio and the user who is logged in.
@@ -128,12 +135,19 @@ public:
     const QDateTime agendaVisibleDate; // the day on which the agenda opens
 
     // The long-lived record caches; eachCache() lists them too.
+    std::unique_ptr<TaskDbCache> taskCache;
+    std::unique_ptr<SessionDbCache> sessionCache;
+    std::unique_ptr<CalendarFilterDbCache> calendarFilterDbCache;
+    std::unique_ptr<SessionTypeDbCache> sessionTypeDbCache;
+    std::unique_ptr<EquipmentDbCache> equipmentDbCache;
+    std::unique_ptr<LocationDbCache> locationDbCache;
     std::unique_ptr<ProductDbCache> productDbCache;
     std::unique_ptr<AccountDbCache> accountDbCache;
     std::unique_ptr<DateTypeDbCache> dateTypeDbCache;
     std::unique_ptr<TagDbCache> tagDbCache;
     std::unique_ptr<RelationshipTypeDbCache> relationshipTypeDbCache;
     std::unique_ptr<LedgerCategoryDbCache> ledgerCategoryDbCache;
+    std::unique_ptr<WorkflowCategoryDbCache> workflowCategoryDbCache;
     std::unique_ptr<LedgerEntryTypeDbCache> ledgerEntryTypeDbCache;
     std::unique_ptr<ProductListDbCache> productListDbCache;
     std::unique_ptr<RoleDbCache> roleDbCache;

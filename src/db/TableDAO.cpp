@@ -15,25 +15,32 @@ void TableDAO::getDataNotSynched(const Studio &studio) {
     query("getDataNotSynched", m_texts.getDataNotSynchedText, m_texts.scope(studio));
 }
 
-void TableDAO::findByName(const Studio &studio, const QString &text) {
-    search("findByName", m_texts.findByNameText, studio, text);
+void TableDAO::findByName(const Studio &studio, const QString &text, const SearchFilter &filter) {
+    search("findByName", m_texts.findByNameText, studio, text, filter);
 }
 
-void TableDAO::getCountFindByNamePaged(const Studio &studio, const QString &text) {
-    search("getCountFindByNamePaged", m_texts.getCountFindByNamePagedText, studio, text);
+void TableDAO::getCountFindByNamePaged(const Studio &studio, const QString &text,
+                                       const SearchFilter &filter) {
+    search("getCountFindByNamePaged", m_texts.getCountFindByNamePagedText, studio, text, filter);
 }
 
-void TableDAO::findByNamePaged(const Studio &studio, const QString &text, int offset, int limit) {
-    search("findByNamePaged", m_texts.findByNamePagedText, studio, text, m_texts.nameOrder, {limit, offset});
+void TableDAO::findByNamePaged(const Studio &studio, const QString &text, int offset, int limit,
+                               const SearchFilter &filter) {
+    search("findByNamePaged", m_texts.findByNamePagedText, studio, text, filter, m_texts.nameOrder,
+           {limit, offset});
 }
 
 void TableDAO::search(const char *operation, const QString &start, const Studio &studio, const QString &text,
-                      const QString &end, const QList<SqlValue> &more) {
-    if (text.isEmpty())
-        query(operation, start + end, m_texts.scope(studio) + more);
-    else
-        query(operation, start + m_texts.nameCondition + end,
-              m_texts.scope(studio) + QList<SqlValue>{u'%' + text + u'%'} + more);
+                      const SearchFilter &filter, const QString &end, const QList<SqlValue> &more) {
+    QString statement = start + filter.condition;
+    if (filter.condition.isEmpty() && m_texts.description.searched)
+        statement += QLatin1String(m_texts.description.searched);
+    QList<SqlValue> values = m_texts.scope(studio) + filter.values;
+    if (!text.isEmpty()) {
+        statement += m_texts.nameCondition;
+        values.append(u'%' + text + u'%');
+    }
+    query(operation, statement + end, values + more);
 }
 
 void TableDAO::getItemByIDForUpdate(int id, const Studio &studio) {
@@ -44,12 +51,19 @@ void TableDAO::getItemByID(int id, const Studio &studio) {
     query("getItemByID", m_texts.getItemByIDText, m_texts.scope(studio) + QList<SqlValue>{id});
 }
 
+void TableDAO::stampInsert(Record &record) const {
+    if (m_texts.description.stampsInsert)
+        record.localModifiedOn = device().now();
+}
+
 void TableDAO::create(const RecordPtr &record, const Studio &studio) {
+    stampInsert(*record);
     run("create", {m_texts.createText, m_texts.scope(studio) + m_texts.values(*record, studio), record,
                    nullptr, m_texts.description.carriesCredential});
 }
 
 void TableDAO::createWithID(const RecordPtr &record, const Studio &studio) {
+    stampInsert(*record);
     run("createWithID",
         {m_texts.createWithIDText,
          QList<SqlValue>{record->getID()} + m_texts.scope(studio) + m_texts.values(*record, studio), record,
@@ -93,6 +107,10 @@ void TableDAO::updateItem(const RecordPtr &record, const RecordPtr &previous, co
 void TableDAO::deleteItem(const RecordPtr &record, const Studio &studio) {
     write("deleteItem", m_texts.deleteItemText, m_texts.changes(*record, studio), record->getID(), record,
           studio);
+}
+
+void TableDAO::updateStudioIDForAll(const QString &oldName, const QString &newName) {
+    query("updateStudioIDForAll", m_texts.updateStudioIDForAllText, {newName, oldName});
 }
 
 void TableDAO::followKey(const QString &followText, int oldID, int newID, const Studio &studio) {

@@ -4,6 +4,12 @@
 #include "db/IDao.h"
 #include "db/TableTexts.h"
 
+// What a search asks for besides the name.
+struct SearchFilter {
+    QString condition = {}; // " AND …"
+    QList<SqlValue> values = {};
+};
+
 // Access to the table of one record kind, as its description tells. Rows belong to a studio, whose name they
 // carry; rows made on the device have negative keys until the service confirms them; a deleted row stays,
 // with the time of its deletion.
@@ -17,9 +23,11 @@ public:
     void getNextLocalID(const Studio &studio) override;
     void getData(const Studio &studio) override;
     void getDataNotSynched(const Studio &studio);
-    void findByName(const Studio &studio, const QString &text = {});
-    void getCountFindByNamePaged(const Studio &studio, const QString &text = {});
-    void findByNamePaged(const Studio &studio, const QString &text = {}, int offset = 0, int limit = 25);
+    void findByName(const Studio &studio, const QString &text = {}, const SearchFilter &filter = {});
+    void getCountFindByNamePaged(const Studio &studio, const QString &text = {},
+                                 const SearchFilter &filter = {});
+    void findByNamePaged(const Studio &studio, const QString &text = {}, int offset = 0, int limit = 25,
+                         const SearchFilter &filter = {});
     void create(const RecordPtr &record, const Studio &studio) override;
     void createWithID(const RecordPtr &record, const Studio &studio) override;
     void getItemByIDForUpdate(int id, const Studio &studio) override;
@@ -31,6 +39,8 @@ public:
     void updateItem(const RecordPtr &record, const RecordPtr &previous, const Studio &studio) override;
     void deleteItem(const RecordPtr &record, const Studio &studio) override;
 
+    // The studio has another name now: its rows follow.
+    void updateStudioIDForAll(const QString &oldName, const QString &newName);
     // One of the columns elsewhere that hold a row's key: the row has another key now.
     void followKey(const QString &followText, int oldID, int newID, const Studio &studio);
     // Takes away the row itself.
@@ -56,7 +66,8 @@ private:
     void runOwned(const char *verb, const OwnedTexts &rows, const DBIStatement &statement);
     // A read of the live rows whose name holds the text anywhere.
     void search(const char *operation, const QString &start, const Studio &studio, const QString &text,
-                const QString &end = {}, const QList<SqlValue> &more = {});
+                const SearchFilter &filter, const QString &end = {}, const QList<SqlValue> &more = {});
+    void stampInsert(Record &record) const;
     // Writes the values into the row with that key.
     void write(const char *operation, const QString &text, QList<SqlValue> values, int id,
                const RecordPtr &record, const Studio &studio, const RecordPtr &previous = {});

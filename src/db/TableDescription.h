@@ -47,6 +47,7 @@ struct OwnedRows {
     const char *alsoRead = nullptr; // columns of further tables
     const char *joins = "";
     const char *where = nullptr; // which rows are read
+    const char *order = nullptr; // in which they are read; otherwise as they were entered
     bool goWithRecord = false;   // an update that deletes the record removes them
     const char *needs = nullptr; // a record inside each row; a row without it isn't written
     bool keepWithoutNew = false; // a record that brings none leaves those that are there
@@ -61,6 +62,8 @@ struct TableDescription {
     std::vector<Column> columns;          // the table's own, in the order of its inserts
     std::vector<Column> lastColumns = {}; // those behind the eight
     const char *nameColumn = nullptr;     // searched and sorted by
+    const char *searchOrder = nullptr;    // when searches are sorted by another column
+    const char *searched = nullptr;       // " AND …", for searches that ask for nothing but a name
     const char *alsoRead = nullptr;       // columns of joined tables that come with each row
     const char *joins = "";
     const char *uploadOrder = nullptr; // which of several changes is sent first
@@ -68,6 +71,7 @@ struct TableDescription {
     bool ofStudio = true;              // false for the one table whose key alone finds a row
     bool carriesCredential = false;    // traced without its values
     bool isSent = false;               // edits made on the device go to the service
+    bool stampsInsert = false;         // a new row counts as changed on this device, wherever it comes from
     bool stampsRekey = false;          // a row that takes the service's ID counts as changed at that moment
     std::vector<Referrer> referrers = {};
     std::vector<OwnedRows> owned = {};

@@ -58,8 +58,9 @@ QStringList qualified(const QString &table, const QStringList &columns) {
     return names;
 }
 
-QString inOrder(const QString &key) {
-    return QStringLiteral(" ORDER BY %1 < 0, ABS(%1);").arg(key);
+QString inOrder(const QString &key, const char *before) {
+    return QStringLiteral(" ORDER BY %2%1 < 0, ABS(%1);")
+        .arg(key, before ? QLatin1String(before) + QLatin1String(", ") : QString());
 }
 
 // Assignments for an update.
@@ -183,7 +184,7 @@ OwnedTexts::OwnedTexts(const OwnedRows &description, const RecordTable &owner)
     readText = QStringLiteral("SELECT %1.%2, %3 FROM main.%1%4 WHERE %5")
                    .arg(table, ownerKey, read.join(QLatin1String(", ")), joins,
                         conditions.join(QLatin1String(" AND "))) +
-               inOrder(order);
+               inOrder(order, description.order);
 
     if (description.ownsLinked)
         deleteTexts.append(
@@ -262,7 +263,8 @@ TableTexts::TableTexts(TableDescription given)
         getCountFindByNamePagedText =
             QStringLiteral("SELECT COUNT(%1.%2) AS COUNT %3WHERE %4").arg(table, key, from, live);
         nameCondition = QStringLiteral(" AND %1.%2 LIKE ?").arg(table, name);
-        nameOrder = QStringLiteral(" ORDER BY %1 LIMIT ? OFFSET ?;").arg(name);
+        nameOrder = QStringLiteral(" ORDER BY %1 LIMIT ? OFFSET ?;")
+                        .arg(description.searchOrder ? QLatin1String(description.searchOrder) : name);
     }
     const auto insert = [&](const QString &keyPlace) {
         return sql::insert(table, inserted, QStringList{keyPlace} + places);
@@ -279,6 +281,8 @@ TableTexts::TableTexts(TableDescription given)
     updateItemByLocalIDText =
         update(QStringList{key} + m_columns.names, QStringList{QStringLiteral("?")} + m_columns.places);
     deleteItemText = update(m_changes.names, m_changes.places);
+    updateStudioIDForAllText =
+        QStringLiteral("UPDATE main.%1 SET StudioID = ? WHERE StudioID = ?;").arg(table);
     removeText = QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 = ?;").arg(table, key);
     for (const Referrer &referrer : description.referrers)
         followTexts.append(

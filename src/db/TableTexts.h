@@ -62,6 +62,7 @@ public:
     QString getItemByIDText;
     QString updateSynchText, updateLastReceivedSynchText, updateLastSentSynchText;
     QString updateItemByLocalIDText, updateItemText, deleteItemText;
+    QString updateStudioIDForAllText;
     QString removeText;      // the row itself
     QStringList followTexts; // one for each referrer
     QString nameCondition, nameOrder;

@@ -101,18 +101,18 @@ void BaseDbCache::getItemByID(const StudioPtr &studio, int id, SelectCallback<Re
 }
 
 void BaseDbCache::findByName(const StudioPtr &studio, const QString &text,
-                             SelectCallback<RecordList> selectCallback) {
-    readRecords([=, this] { dao().findByName(*studio, text); }, std::move(selectCallback));
+                             SelectCallback<RecordList> selectCallback, const SearchFilter &filter) {
+    readRecords([=, this] { dao().findByName(*studio, text, filter); }, std::move(selectCallback));
 }
 
 void BaseDbCache::getCountFindByNamePaged(const StudioPtr &studio, const QString &text,
-                                          SelectCallback<int> selectCallback) {
-    readCount([=, this] { dao().getCountFindByNamePaged(*studio, text); }, std::move(selectCallback));
+                                          SelectCallback<int> selectCallback, const SearchFilter &filter) {
+    readCount([=, this] { dao().getCountFindByNamePaged(*studio, text, filter); }, std::move(selectCallback));
 }
 
 void BaseDbCache::findByNamePaged(const StudioPtr &studio, const QString &text, int offset, int limit,
-                                  SelectCallback<RecordList> selectCallback) {
-    readRecords([=, this] { dao().findByNamePaged(*studio, text, offset, limit); },
+                                  SelectCallback<RecordList> selectCallback, const SearchFilter &filter) {
+    readRecords([=, this] { dao().findByNamePaged(*studio, text, offset, limit, filter); },
                 std::move(selectCallback));
 }
 

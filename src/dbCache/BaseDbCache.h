@@ -31,11 +31,12 @@ public:
     void getData(const StudioPtr &studio, SelectCallback<RecordList> selectCallback);
     void getDataNotSynched(const StudioPtr &studio, SelectCallback<RecordList> selectCallback);
     void getItemByID(const StudioPtr &studio, int id, SelectCallback<RecordList> selectCallback);
-    void findByName(const StudioPtr &studio, const QString &text, SelectCallback<RecordList> selectCallback);
+    void findByName(const StudioPtr &studio, const QString &text, SelectCallback<RecordList> selectCallback,
+                    const SearchFilter &filter = {});
     void getCountFindByNamePaged(const StudioPtr &studio, const QString &text,
-                                 SelectCallback<int> selectCallback);
+                                 SelectCallback<int> selectCallback, const SearchFilter &filter = {});
     void findByNamePaged(const StudioPtr &studio, const QString &text, int offset, int limit,
-                         SelectCallback<RecordList> selectCallback);
+                         SelectCallback<RecordList> selectCallback, const SearchFilter &filter = {});
 
     // Inserts the record, under a new local ID when it has none.
     void createItem(const QueueItemPtr &item);

@@ -19,12 +19,13 @@ public:
     void getItemByID(const StudioPtr &studio, int id, SelectCallback<Records> selectCallback) {
         BaseDbCache::getItemByID(studio, id, typed(selectCallback));
     }
-    void findByName(const StudioPtr &studio, const QString &text, SelectCallback<Records> selectCallback) {
-        BaseDbCache::findByName(studio, text, typed(selectCallback));
+    void findByName(const StudioPtr &studio, const QString &text, SelectCallback<Records> selectCallback,
+                    const SearchFilter &filter = {}) {
+        BaseDbCache::findByName(studio, text, typed(selectCallback), filter);
     }
     void findByNamePaged(const StudioPtr &studio, const QString &text, int offset, int limit,
-                         SelectCallback<Records> selectCallback) {
-        BaseDbCache::findByNamePaged(studio, text, offset, limit, typed(selectCallback));
+                         SelectCallback<Records> selectCallback, const SearchFilter &filter = {}) {
+        BaseDbCache::findByNamePaged(studio, text, offset, limit, typed(selectCallback), filter);
     }
 
 protected:

@@ -193,12 +193,13 @@ Async<> BaseDbCache::writeDescribedRows(TableDAO &dao, RecordPtr record, bool is
             }
     for (const OwnedTexts &rows : dao.texts().owned) {
         RecordList entries = rowsIn(*record, rows.field);
-        entries.removeAll(nullptr);
         // A new row must not take the key of one that is about to be written back.
         if (rows.description.key || rows.description.ownsLinked)
             std::ranges::stable_partition(entries, [](const RecordPtr &row) { return !row->isNew(); });
+        // Rows that didn't come with the service's copy are the device's own.
+        const bool came = isFromServer && record->brings(rows.field.element());
         for (const RecordPtr &entry : entries)
-            co_await writeRow(dao, rows, record, entry, isFromServer);
+            co_await writeRow(dao, rows, record, entry, came);
         for (const int number : numbersIn(*record, rows.field)) {
             dao.createOwned(rows, *record, nullptr, 0, number, *defaultStudio);
             co_await answer();

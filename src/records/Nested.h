@@ -60,7 +60,9 @@ template <class R>
 struct Look<QList<std::shared_ptr<R>>> : Single<R> {
     static constexpr bool list = true;
     static QList<RecordPtr> get(const QList<std::shared_ptr<R>> &holder) {
-        return {holder.begin(), holder.end()};
+        QList<RecordPtr> records{holder.begin(), holder.end()};
+        records.removeAll(nullptr); // an empty entry is no record
+        return records;
     }
     static void set(QList<std::shared_ptr<R>> &holder, const QList<RecordPtr> &records) {
         holder.clear();

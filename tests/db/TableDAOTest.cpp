@@ -6,12 +6,19 @@
 #include "db/addressbook/TagDAO.h"
 #include "db/addressbook/UserDAO.h"
 #include "db/authentication/RoleDAO.h"
+#include "db/calendar/CalendarFilterDAO.h"
+#include "db/calendar/EquipmentDAO.h"
+#include "db/calendar/LocationDAO.h"
+#include "db/calendar/SessionDAO.h"
+#include "db/calendar/SessionTypeDAO.h"
 #include "db/financial/AccountDAO.h"
 #include "db/financial/LedgerCategoryDAO.h"
 #include "db/financial/LedgerEntryTypeDAO.h"
 #include "db/financial/TaxProfileDAO.h"
 #include "db/products/ProductDAO.h"
 #include "db/products/ProductListDAO.h"
+#include "db/tasks/TaskDAO.h"
+#include "db/workflow/WorkflowCategoryDAO.h"
 #include "records/addressbook/Tag.h"
 #include "records/global/Studio.h"
 #include "testing/Database.h"
@@ -162,11 +169,27 @@ TEST_F(TagTableTest, UpdatesChangeOneRowOfOneStudio) {
 
 // Whatever a description names has to be in the schema.
 TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
-    for (const TableTexts *texts :
-         {&AddressDAO::table(), &DateTypeDAO::table(), &OrganizationDAO::table(), &PhoneDAO::table(),
-          &RelationshipTypeDAO::table(), &RoleDAO::table(), &TagDAO::table(), &UserDAO::table(),
-          &AccountDAO::table(), &LedgerCategoryDAO::table(), &LedgerEntryTypeDAO::table(),
-          &ProductDAO::table(), &ProductListDAO::table(), &TaxProfileDAO::table()}) {
+    for (const TableTexts *texts : {&AccountDAO::table(),
+                                    &AddressDAO::table(),
+                                    &CalendarFilterDAO::table(),
+                                    &DateTypeDAO::table(),
+                                    &EquipmentDAO::table(),
+                                    &LedgerCategoryDAO::table(),
+                                    &LedgerEntryTypeDAO::table(),
+                                    &LocationDAO::table(),
+                                    &OrganizationDAO::table(),
+                                    &PhoneDAO::table(),
+                                    &ProductDAO::table(),
+                                    &ProductListDAO::table(),
+                                    &RelationshipTypeDAO::table(),
+                                    &RoleDAO::table(),
+                                    &SessionDAO::table(),
+                                    &SessionTypeDAO::table(),
+                                    &TagDAO::table(),
+                                    &TaskDAO::table(),
+                                    &TaxProfileDAO::table(),
+                                    &UserDAO::table(),
+                                    &WorkflowCategoryDAO::table()}) {
         QStringList all{texts->getNextLocalIDText,
                         texts->getDataText,
                         texts->getDataNotSynchedText,
@@ -180,6 +203,7 @@ TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
                         texts->updateItemByLocalIDText,
                         texts->updateItemText,
                         texts->deleteItemText,
+                        texts->updateStudioIDForAllText,
                         texts->removeText};
         all += texts->followTexts;
         for (const OwnedTexts &rows : texts->owned)

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "db/TableDAO.h"
+
+// The appointments of the studio's calendar, with the links to everyone and everything booked for them.
+class SessionDAO : public TableDAO {
+public:
+    SessionDAO()
+        : TableDAO(table()) {}
+
+    static const TableTexts &table();
+
+    // The sessions that start at one of the two times or between them, in order.
+    static const QString &getDataBetweenDatesText();
+    void getDataBetweenDates(const Studio &studio, qint64 from, qint64 to);
+};

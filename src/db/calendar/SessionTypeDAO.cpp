@@ -1,0 +1,35 @@
+#include "db/calendar/SessionTypeDAO.h"
+
+#include "records/calendar/SessionType.h"
+
+const TableTexts &SessionTypeDAO::table() {
+    return described([] {
+        return TableDescription{
+            .table = "tblsessiontypes",
+            .entity = "SessionType",
+            .record = SessionType::describe(),
+            .columns = {"ParentID", "SessionTypeName", "SessionTypeDescription", "SessionTypeColor"},
+            .lastColumns = {"DefaultLength", "SyncUniqueID"},
+            .nameColumn = "SessionTypeName",
+            .referrers = {{"jtblsessionsessiontype", "SessionTypeID"}, {"tblsessiontypes", "ParentID"}},
+        };
+    });
+}
+
+SearchFilter SessionTypeDAO::ofLevel(int level) {
+    switch (level) {
+    case 0:
+        return {QStringLiteral(" AND tblsessiontypes.ParentID = 0")};
+    case 1:
+        return {QStringLiteral(" AND tblsessiontypes.ParentID != 0")};
+    default:
+        return {};
+    }
+}
+
+void SessionTypeDAO::getItemByName(const Studio &studio, const QString &name) {
+    query("getItemByName",
+          texts().select +
+              QLatin1String("WHERE tblsessiontypes.StudioID = ? AND tblsessiontypes.SessionTypeName = ?;"),
+          texts().scope(studio) + QList<SqlValue>{name});
+}

@@ -1,0 +1,79 @@
+#include "db/tasks/TaskDAO.h"
+
+#include "records/tasks/Task.h"
+
+const TableTexts &TaskDAO::table() {
+    return described([] {
+        return TableDescription{
+            .table = "tbltasks",
+            .entity = "Task",
+            .record = Task::describe(),
+            .columns = {"TaskParentID", "TaskName", "TaskDescription", "TaskCreatedBy", "TaskCreatedDate",
+                        "TaskDueDate", "TaskCompletedOn", "TaskPriority", "TaskIsTemplate", "TaskIsPrivate",
+                        "SessionID", "UserID", "WorkflowID", "EmployeeID", "InvoiceProductID"},
+            .lastColumns = {"TaskAlertFired", "TaskTemplateGroup", "WorkflowIndex", "InvoiceID",
+                            "SyncUniqueID"},
+            .nameColumn = "TaskName",
+            .searchOrder = "TaskParentID",
+            // A new project goes up before its tasks, which then know its ID.
+            .uploadOrder = "tbltasks.TaskParentID DESC",
+            .reservedKey = Task::NoProject - 1,
+            .isSent = true,
+            .referrers = {{"tbltasks", "TaskParentID"},
+                          {"jtbltasksession", "TaskID"},
+                          {"jtbltimecardproject", "ProjectID"},
+                          {"tblemailmessages", "TaskID"}},
+            .owned = {{.field = "sessions",
+                       .name = "TaskSessions",
+                       .table = "jtbltasksession",
+                       .owner = "TaskID",
+                       .columns = {"SessionID"}}},
+        };
+    });
+}
+
+SearchFilter TaskDAO::filter(const TaskSearch &search) {
+    // A database from the service may hold the times as texts.
+    SearchFilter filter{QLatin1String(search.wantTasks ? " AND tbltasks.TaskParentID != 0"
+                                                       : " AND tbltasks.TaskParentID = 0") +
+                        QLatin1String(" AND CAST(tbltasks.TaskCompletedOn AS INTEGER) ") +
+                        QLatin1String(search.wantCompleted ? "> 0" : "= 0")};
+    const auto bound = [&](const char *condition, qint64 time) {
+        if (time <= 0)
+            return;
+        filter.condition += QLatin1String(condition);
+        filter.values.append(time);
+    };
+    bound(" AND CAST(tbltasks.TaskDueDate AS INTEGER) > ?", search.dueAfter);
+    bound(" AND CAST(tbltasks.TaskDueDate AS INTEGER) < ?", search.dueBefore);
+    return filter;
+}
+
+void TaskDAO::list(const char *operation, const char *condition, const Studio &studio,
+                   const QList<SqlValue> &values) {
+    query(operation, texts().select + QLatin1String("WHERE ") + texts().live + QLatin1String(condition),
+          texts().scope(studio) + values);
+}
+
+void TaskDAO::getProjects(const Studio &studio) {
+    list("getProjects", " AND tbltasks.TaskParentID = 0;", studio);
+}
+
+void TaskDAO::getAllIncompleteProjects(const Studio &studio) {
+    list("getAllIncompleteProjects",
+         " AND tbltasks.TaskParentID = 0 AND tbltasks.TaskCompletedOn IN ('', '0')"
+         " AND tbltasks.TaskIsTemplate = 0 ORDER BY tbltasks.TaskPriority DESC;",
+         studio);
+}
+
+void TaskDAO::getAllIncompleteTasks(const Studio &studio) {
+    list("getAllIncompleteTasks",
+         " AND tbltasks.TaskParentID != 0 AND tbltasks.TaskCompletedOn IN ('', '0')"
+         " AND tbltasks.TaskIsTemplate = 0 ORDER BY tbltasks.TaskPriority DESC;",
+         studio);
+}
+
+void TaskDAO::getDataByParentID(const Studio &studio, int parentID) {
+    list("getDataByParentID", " AND tbltasks.TaskParentID = ? AND tbltasks.TaskIsTemplate = 0;", studio,
+         {parentID});
+}

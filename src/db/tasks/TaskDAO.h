@@ -1,0 +1,34 @@
+#pragma once
+
+#include "db/TableDAO.h"
+
+// What the search for projects or tasks looks for. The bounds of the deadline don't count themselves; 0 is
+// none.
+struct TaskSearch {
+    bool wantTasks = false; // or projects
+    bool wantCompleted = false;
+    QString text = {};
+    qint64 dueAfter = 0;
+    qint64 dueBefore = 0;
+};
+
+// The projects of a studio and their tasks.
+class TaskDAO : public TableDAO {
+public:
+    TaskDAO()
+        : TableDAO(table()) {}
+
+    static const TableTexts &table();
+    static SearchFilter filter(const TaskSearch &search);
+
+    void getProjects(const Studio &studio);
+    // What is still to do, the most urgent first; templates aren't.
+    void getAllIncompleteProjects(const Studio &studio);
+    void getAllIncompleteTasks(const Studio &studio);
+    // The tasks of a project, completed ones included.
+    void getDataByParentID(const Studio &studio, int parentID);
+
+private:
+    void list(const char *operation, const char *condition, const Studio &studio,
+              const QList<SqlValue> &values = {});
+};

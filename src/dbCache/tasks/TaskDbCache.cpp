@@ -1,0 +1,45 @@
+#include "dbCache/tasks/TaskDbCache.h"
+
+#include "platform/text/Numbers.h"
+
+void TaskDbCache::getProjects(const StudioPtr &studio, SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getProjects(*studio); }, typed(selectCallback));
+}
+
+void TaskDbCache::getAllIncompleteProjects(const StudioPtr &studio, SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getAllIncompleteProjects(*studio); }, typed(selectCallback));
+}
+
+void TaskDbCache::getAllIncompleteTasks(const StudioPtr &studio, SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getAllIncompleteTasks(*studio); }, typed(selectCallback));
+}
+
+void TaskDbCache::getDataByParentID(const StudioPtr &studio, const TaskPtr &project,
+                                    SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getDataByParentID(*studio, project->taskID); }, typed(selectCallback));
+}
+
+void TaskDbCache::getCountFindProjectOrTaskByName(const StudioPtr &studio, const TaskSearch &search,
+                                                  SelectCallback<int> selectCallback) {
+    getCountFindByNamePaged(studio, search.text, std::move(selectCallback), TaskDAO::filter(search));
+}
+
+void TaskDbCache::findProjectOrTaskByName(const StudioPtr &studio, const TaskSearch &search, int offset,
+                                          int limit, SelectCallback<Records> selectCallback) {
+    findByNamePaged(studio, search.text, offset, limit, std::move(selectCallback), TaskDAO::filter(search));
+}
+
+void TaskDbCache::updateStudioID(const QueueItemPtr &item) {
+    write(item, [=, this]() -> Async<> {
+        dao().updateStudioIDForAll(item->prevObject.text(), item->object.text());
+        co_await answer();
+    });
+}
+
+Async<> TaskDbCache::readOwnedRows(const RecordList &records) {
+    for (const RecordPtr &record : records) {
+        const auto task = std::static_pointer_cast<Task>(record);
+        task->dueOnDate = QDateTime::fromMSecsSinceEpoch(numbers::toInt64(task->dueOn.toStdString()));
+    }
+    return RecordCache::readOwnedRows(records);
+}

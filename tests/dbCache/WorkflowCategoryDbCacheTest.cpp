@@ -1,0 +1,102 @@
+#include "dbCache/workflow/WorkflowCategoryDbCache.h"
+#include "testing/Caches.h"
+#include "testing/TestDevice.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct WorkflowCategoryDbCacheTest : CacheTest {
+    TestDevice device;
+    WorkflowCategoryDbCache pipelines{database.connection, studio};
+
+    static WorkflowCategoryPtr named(const QString &name, int priority) {
+        const auto category = std::make_shared<WorkflowCategory>();
+        category->name = name;
+        category->priority = priority;
+        category->pipelineType = WorkflowCategory::TYP_CLIENT;
+        return category;
+    }
+    // A pipeline with two stages, made on the device.
+    WorkflowCategoryPtr leads() {
+        const WorkflowCategoryPtr leads = named("Leads", 1);
+        leads->children = {named("Booked", 2), nullptr, named("Asked", 1)};
+        EXPECT_TRUE(save(pipelines, leads, leads));
+        return leads;
+    }
+    static WorkflowCategoryPtr fromService(const QString &content) {
+        return fromXML<WorkflowCategory>("<WorkflowCategory>" + content + "</WorkflowCategory>");
+    }
+    QString rows() {
+        return database.value("SELECT group_concat(WorkflowCategoryID || ':' || WorkflowCategoryParentID || "
+                              "WorkflowCategoryName, ' ') FROM (SELECT * FROM tblworkflowcategories ORDER BY "
+                              "WorkflowCategoryID DESC)");
+    }
+};
+
+} // namespace
+
+TEST_F(WorkflowCategoryDbCacheTest, StagesKeepTheirKeysAndTasksTheirStages) {
+    const WorkflowCategoryPtr leads = this->leads();
+    EXPECT_EQ(rows(), "-2:0Leads -3:-2Booked -4:-2Asked");
+    database.run("INSERT INTO tbltasks (TaskID, WorkflowID, WorkflowIndex) VALUES (1, -2, -4), (2, 0, 0)");
+    const auto read = answerOf<WorkflowCategoryDbCache::Records>(
+        [&](auto callback) { pipelines.getData(studio, callback); });
+    ASSERT_EQ(read.size(), 1);
+    ASSERT_EQ(read[0]->children.size(), 2);
+    EXPECT_EQ(read[0]->children[0]->name, "Asked");
+    read[0]->children.append(named("Paid", 3));
+    ASSERT_TRUE(save(pipelines, read[0], read[0]));
+    EXPECT_EQ(rows(), "-2:0Leads -3:-2Booked -4:-2Asked -5:-2Paid");
+
+    // The service renames it under its own ID; its copies know nothing of stages.
+    ASSERT_TRUE(save(pipelines,
+                     fromService("<localID>-2</localID><categoryID>70</categoryID><name>New</name>"), read[0],
+                     true));
+    EXPECT_EQ(rows(), "70:0New -3:70Booked -4:70Asked -5:70Paid");
+    EXPECT_EQ(database.value("SELECT group_concat(WorkflowID || ':' || WorkflowIndex) FROM tbltasks"),
+              "70:-4,0:0");
+}
+
+TEST_F(WorkflowCategoryDbCacheTest, ADeletedPipelineTakesItsStagesAlong) {
+    const WorkflowCategoryPtr here = leads(), before = here->copy();
+    here->localDeletedOn = device.time;
+    ASSERT_TRUE(save(pipelines, here, before, false, QueueItem::DeleteConst));
+    EXPECT_EQ(rows(), "-2:0Leads");
+    const WorkflowCategoryPtr there = leads();
+    there->categoryID = 70;
+    ASSERT_TRUE(save(pipelines, there, there));
+    ASSERT_TRUE(save(pipelines,
+                     fromService("<categoryID>70</categoryID><name>Gone</name><deletedOn>5</deletedOn>"), {},
+                     true));
+    EXPECT_FALSE(rows().contains(":70")) << rows().toStdString();
+}
+
+TEST_F(WorkflowCategoryDbCacheTest, SearchesFindPipelinesAndStagesOfOneType) {
+    leads();
+    const WorkflowCategoryPtr untyped = named("Albums", 0);
+    untyped->pipelineType.clear();
+    ASSERT_TRUE(save(pipelines, untyped, untyped));
+    struct Case {
+        SearchFilter filter;
+        const char *text, *found;
+    };
+    const auto client = WorkflowCategoryDbCache::ofType(WorkflowCategory::TYP_CLIENT);
+    const Case cases[] = {{client, "", "Asked Booked Leads"},
+                          {client, "oo", "Booked"},
+                          {{}, "", "Albums"},
+                          {WorkflowCategoryDbCache::ofType(WorkflowCategory::TYP_PROD), "", ""}};
+    for (const Case &given : cases) {
+        const auto page = answerOf<WorkflowCategoryDbCache::Records>([&](auto callback) {
+            pipelines.findByNamePaged(studio, given.text, 0, 25, callback, given.filter);
+        });
+        QStringList names;
+        for (const WorkflowCategoryPtr &category : page)
+            names.append(category->name);
+        EXPECT_EQ(names.join(' '), given.found);
+        EXPECT_EQ(answerOf<int>([&](auto callback) {
+                      pipelines.getCountFindByNamePaged(studio, given.text, callback, given.filter);
+                  }),
+                  page.size());
+    }
+}
