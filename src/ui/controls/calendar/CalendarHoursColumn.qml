@@ -1,0 +1,64 @@
+import QtQuick
+import Kestrow
+
+// One column among the hours: its items, and the time that is being chosen.
+Rectangle {
+    id: column
+
+    required property int index
+    required property var modelData
+    property var control
+    property real hour
+    property bool scrolling
+
+    // The last press only stopped the scrolling; a tap means nothing else then.
+    property bool stopped
+
+    color: Theme.paper
+
+    Repeater {
+        model: 23
+        delegate: Rectangle {
+            required property int index
+            y: (index + 1) * column.hour
+            width: column.width
+            height: 1
+            color: Theme.hairline
+        }
+    }
+    Rectangle {
+        width: 1
+        height: parent.height
+        color: column.index % column.control.columnsPerDay === 0 ? Theme.outline : Theme.hairline
+    }
+
+    CalendarTimeChooser {
+        anchors.fill: parent
+        onPressed: column.stopped = column.scrolling
+        onPressAndHold: column.stopped = false
+        cellAt: (x, y) => Math.floor(y / column.hour * 2)
+        placeOf: (first, last) => Qt.rect(1, first * column.hour / 2, width - 1, (last - first + 1) * column.hour / 2)
+        onChosen: (from, to) => {
+            if (!column.stopped)
+                column.control.chooseTime(column.index, from * 30, to * 30);
+        }
+    }
+
+    Repeater {
+        model: column.modelData
+        delegate: CalendarBlock {
+            required property int lane
+            required property int lanes
+            required property int from
+            required property int to
+            readonly property real laneWidth: (column.width - 6) / lanes
+            x: 2 + lane * laneWidth
+            y: from * column.hour / 60 + 1
+            width: laneWidth - 1
+            height: Math.max(to - from, 20) * column.hour / 60 - 2
+            onPressed: column.stopped = column.scrolling
+            onClicked: if (!column.stopped) column.modelData.tap(index)
+            onPressAndHold: column.modelData.hold(index)
+        }
+    }
+}

@@ -1,0 +1,245 @@
+#include "ui/controls/calendar/CalendarControl.h"
+#include "testing/TimeZone.h"
+#include "ui/ScreenTest.h"
+
+#include <QQmlComponent>
+#include <QQmlEngine>
+#include <QTest>
+
+#include <random>
+
+namespace {
+
+qint64 at(const char *time) {
+    return QDateTime::fromString(QLatin1String(time), Qt::ISODate).toMSecsSinceEpoch();
+}
+
+class CalendarControlTest : public ScreenTest {
+protected:
+    CalendarControlTest() {
+        device.time = at("2025-05-14T10:40:00");
+        control = std::make_unique<CalendarControl>();
+        QQmlComponent component(qmlEngine(window));
+        component.setData("import QtQuick; import Kestrow;Calendar { anchors.fill: parent }", {});
+        EXPECT_TRUE(component.isReady()) << component.errorString().toStdString();
+        calendar.reset(qobject_cast<QQuickItem *>(
+            component.createWithInitialProperties({{"control", QVariant::fromValue(control.get())},
+                                                   {"parent", QVariant::fromValue(window->contentItem())}})));
+        EXPECT_TRUE(calendar) << component.errorString().toStdString();
+        QTest::qWait(50); // it scrolls to the current time
+    }
+
+    // A studio's month with so many sessions.
+    QList<CalendarItem> sessions(int count) {
+        const char *types[] = {"Wedding",   "Family portrait", "Senior",  "Newborn",
+                               "Maternity", "Headshots",       "Viewing", "Print pick-up"};
+        const QRgb colors[] = {0xb3261e, 0x3366cc, 0xcc9900, 0x0f6e66,
+                               0xff66cc, 0x9933cc, 0x000000, 0xffff00};
+        const char *clients[] = {"Ray Bob",           "Lee Ann",     "Okafor Chidi",
+                                 "Silva João",        "Nowak Maria", "Van den Berg Willem",
+                                 "Petrova Anna-Maria"};
+        std::mt19937 random(7);
+        QList<CalendarItem> items;
+        for (int i = 0; i < count; ++i) {
+            const auto type = random() % 8;
+            const qint64 start = at("2025-04-28T08:00:00") + qint64(random() % 35) * 86'400'000 +
+                                 qint64(random() % 44) * 900'000;
+            items.append({start, start + qint64(random() % 10 + 1) * 900'000,
+                          QString("%1 - %2").arg(types[type], clients[random() % 7]), colors[type],
+                          int(random() % 12)});
+        }
+        items.append({at("2025-05-14T09:00:00"), at("2025-05-16T18:00:00"), "Photo conference", 0x3366cc});
+        items.append({at("2025-05-06T00:00:00"), at("2025-05-07T00:00:00"), "Studio closed"});
+        return items;
+    }
+
+    // A minute in one of the columns that can be seen; an hour is 60 pixels high.
+    QPoint placeOf(int column, int minute) {
+        window->grabWindow();
+        const int width = window->width() < 600 ? 107 : (window->width() - 56) / control->columns().size();
+        return {56 + width * column + width / 2, placeOfText("12 PM").y() + minute - 720};
+    }
+    QPoint placeOfText(const QString &text) const {
+        const QQuickItem *item = find(text);
+        return item->mapToScene(item->boundingRect().center()).toPoint();
+    }
+    // The part that scrolls through the hours, or sideways through the columns.
+    QQuickItem *scroller(const char *direction) const {
+        for (QQuickItem *item : calendar->findChildren<QQuickItem *>())
+            if (item->property(direction).toReal() > 700)
+                return item;
+        return nullptr;
+    }
+    // Moves a finger that has touched the window from one place to another.
+    void drag(QPoint from, QPoint to, int hold = 0) {
+        static QPointingDevice *const finger = QTest::createTouchDevice();
+        QTest::touchEvent(window, finger).press(0, from, window);
+        QTest::qWait(hold);
+        for (int step = 1; step <= 8; ++step) {
+            QTest::qWait(8);
+            QTest::touchEvent(window, finger).move(0, from + (to - from) * step / 8, window);
+        }
+        QTest::touchEvent(window, finger).release(0, to, window);
+    }
+
+    std::unique_ptr<CalendarControl> control;
+    std::unique_ptr<QQuickItem> calendar;
+};
+
+} // namespace
+
+TEST_F(CalendarControlTest, EmptyTimeIsChosenByATapOrByHoldingAndDragging) {
+    QStringList chosen;
+    QObject::connect(control.get(), &CalendarControl::timeChosen,
+                     [&](const QDateTime &start, const QDateTime &end) {
+                         chosen += start.toString("d hh:mm") + end.toString(" - d hh:mm");
+                     });
+    tap(placeOf(1, 11 * 60 + 40));
+    drag(placeOf(2, 11 * 60 + 10), placeOf(2, 13 * 60 + 10), 1000);
+    drag(placeOf(2, 13 * 60 + 10), placeOf(2, 11 * 60 + 40), 1000);
+    control->setView(CalendarControl::Month);
+    window->grabWindow();
+    tap("20");
+    drag(placeOfText("21"), placeOfText("22"), 1000);
+    EXPECT_EQ(chosen.join(", "),
+              "13 11:30 - 13 12:00, 14 11:00 - 14 13:30, 14 11:30 - 14 13:30, 20 09:00 - 20 09:30, "
+              "21 00:00 - 23 00:00");
+}
+
+TEST_F(CalendarControlTest, ATimeThatTheClocksSkipIsTheNextOne) {
+    const TimeZone newYork("America/New_York");
+    control->setCurrentDate(QDate(2024, 3, 10));
+    QStringList chosen;
+    QObject::connect(control.get(), &CalendarControl::timeChosen,
+                     [&](const QDateTime &start, const QDateTime &end) {
+                         chosen += start.toString("hh:mm") + end.toString("-hh:mm");
+                     });
+    for (const int minute : {90, 150, 180})
+        control->tapTime(6, minute);
+    control->chooseTime(6, 90, 150);
+    EXPECT_EQ(chosen.join(' '), "01:30-03:00 03:00-03:30 03:00-03:30 01:30-03:30");
+    EXPECT_EQ(control->visibleEnd() - control->visibleStart(), (7 * 24 - 1) * 3600000 - 1000);
+}
+
+TEST_F(CalendarControlTest, ATapThatStopsTheScrollingChoosesNothing) {
+    int chosen = 0;
+    QObject::connect(control.get(), &CalendarControl::timeChosen, [&] { ++chosen; });
+    const QPoint place = placeOf(1, 12 * 60);
+    QQuickItem *hours = scroller("contentHeight");
+    const auto isMoving = [&] { return hours->property("moving").toBool(); };
+    for (const double velocity : {2000.0, -100.0, 60.0}) {
+        QMetaObject::invokeMethod(hours, "flick", Q_ARG(qreal, 0), Q_ARG(qreal, velocity));
+        ASSERT_TRUE(isMoving());
+        tap(place);
+        EXPECT_TRUE(waitFor([&] { return !isMoving(); }));
+    }
+    EXPECT_EQ(chosen, 0);
+    tap(place);
+    EXPECT_EQ(chosen, 1);
+}
+
+TEST_F(CalendarControlTest, ASwipeTurnsThePageAlsoWhenItStartsOnASession) {
+    control->setItems({{at("2025-05-14T11:00:00"), at("2025-05-14T15:00:00"), "Wedding"}});
+    int tapped = 0;
+    QObject::connect(control.get(), &CalendarControl::itemTapped, [&] { ++tapped; });
+    const QPoint wedding = placeOf(2, 12 * 60);
+    drag(wedding, wedding - QPoint(200, 10));
+    EXPECT_TRUE(sees("May 19 – 25, 2025"));
+    drag(wedding, wedding + QPoint(200, 10));
+    EXPECT_TRUE(sees("May 12 – 18, 2025"));
+    drag(wedding, wedding + QPoint(10, 100)); // scrolls
+    EXPECT_TRUE(sees("May 12 – 18, 2025"));
+    control->setView(CalendarControl::Month);
+    drag(wedding, wedding - QPoint(200, 10));
+    EXPECT_TRUE(sees("June 2025"));
+    EXPECT_EQ(tapped, 0);
+}
+
+TEST_F(CalendarControlTest, OnAPhoneASwipeTurnsThePageOnlyAtTheEdge) {
+    window->resize(390, 844);
+    device.time = at("2025-05-12T10:40:00");
+    control->setCurrentDate(QDate(2025, 5, 12));
+    QTest::qWait(50);
+    const QPoint place = placeOf(1, 12 * 60);
+    const QQuickItem *columns = scroller("contentWidth");
+    for (bool atEdge = false; find("May 12 – 18, 2025");) {
+        drag(place + QPoint(100, 0), place - QPoint(100, 0));
+        ASSERT_TRUE(waitFor([&] { return !columns->property("moving").toBool(); }));
+        ASSERT_EQ(find("May 12 – 18, 2025") == nullptr, atEdge);
+        atEdge = columns->property("atXEnd").toBool();
+    }
+    EXPECT_TRUE(sees("May 19 – 25, 2025"));
+    EXPECT_TRUE(sees("Mon"));
+}
+
+TEST_F(CalendarControlTest, ShortAndManySessionsCanAllBeReadAndTapped) {
+    window->resize(390, 844);
+    control->setView(CalendarControl::Day);
+    QList<CalendarItem> items{{at("2025-05-14T12:00:00"), at("2025-05-14T12:05:00"), "Short"},
+                              {at("2025-05-14T12:05:00"), at("2025-05-14T12:10:00"), "Next"}};
+    QStringList names{"Short", "Next"};
+    for (int i = 1; i <= 12; ++i) {
+        names += QString("Many %1").arg(i);
+        items.append({at("2025-05-14T14:00:00"), at("2025-05-14T15:00:00"), names.last()});
+    }
+    control->setItems(items);
+    QStringList tapped;
+    QObject::connect(control.get(), &CalendarControl::itemTapped,
+                     [&](const CalendarItem &item) { tapped += item.label; });
+    for (const QString &name : names) {
+        if (!find(name))
+            tap("+6");
+        tap(name);
+        ASSERT_TRUE(waitFor([&] { return !find("Many 12"); }));
+    }
+    EXPECT_EQ(tapped, names);
+}
+
+TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
+    control->setItems(sessions(100));
+    const QPoint before = placeOfText("5 PM");
+    drag({600, 500}, {600, 400});
+    EXPECT_TRUE(waitFor([&] { return !scroller("contentHeight")->property("moving").toBool(); }));
+    const QPoint scrolled = placeOfText("5 PM");
+    EXPECT_NE(scrolled, before);
+    control->setItems(sessions(50));
+    control->setItems({});
+    control->next();
+    QTest::qWait(50);
+    EXPECT_EQ(placeOfText("5 PM"), scrolled);
+}
+
+TEST_F(CalendarControlTest, TodayAndNowMoveOn) {
+    device.time = at("2025-05-14T23:59:59.950");
+    CalendarControl late;
+    EXPECT_EQ(late.minute(), 1439);
+    const auto isToday = [&](int day) { return late.days()[day].toMap()["isToday"].toBool(); };
+    EXPECT_TRUE(isToday(2));
+    device.time += 100;
+    EXPECT_TRUE(waitFor([&] { return isToday(3); }));
+    EXPECT_EQ(late.minute(), 0);
+}
+
+// Not a test: takes pictures of the calendar to look at, in KESTROW_PICTURES.
+TEST_F(CalendarControlTest, DISABLED_Pictures) {
+    control->columnHeaderFunction = [](int column) {
+        return ColumnHeader{QString("Ann Lee %1").arg(column), column < 11 ? 0x0ff000u : 0xff0000u};
+    };
+    control->setColumnCount(12);
+    control->setItems(sessions(220));
+    for (const auto &[size, name] : {std::pair(QSize(1180, 820), "landscape"),
+                                     {QSize(820, 1180), "portrait"},
+                                     {QSize(390, 844), "phone"}}) {
+        window->resize(size);
+        control->setView(CalendarControl::Day);
+        picture(QString("calendar-day-%1").arg(name));
+        control->setView(CalendarControl::Week);
+        picture(QString("calendar-week-%1").arg(name));
+        control->setView(CalendarControl::Month);
+        picture(QString("calendar-month-%1").arg(name));
+        control->setView(CalendarControl::Day, true);
+        picture(QString("calendar-team-day-%1").arg(name));
+        control->setView(CalendarControl::Week, true);
+        picture(QString("calendar-team-week-%1").arg(name));
+    }
+}
