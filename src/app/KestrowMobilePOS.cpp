@@ -4,6 +4,7 @@
 #include "dbCache/addressbook/DateTypeDbCache.h"
 #include "dbCache/addressbook/RelationshipTypeDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
+#include "dbCache/addressbook/UserDbCache.h"
 #include "dbCache/authentication/RoleDbCache.h"
 #include "dbCache/calendar/CalendarFilterDbCache.h"
 #include "dbCache/calendar/EquipmentDbCache.h"
@@ -164,6 +165,7 @@ void KestrowMobilePOS::eachCache(Visit visit) {
     visit(locationDbCache);
     visit(productDbCache);
     visit(accountDbCache);
+    visit(userCache);
     visit(dateTypeDbCache);
     visit(tagDbCache);
     visit(relationshipTypeDbCache);

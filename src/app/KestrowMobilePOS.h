@@ -29,6 +29,7 @@ class SessionTypeDbCache;
 class TagDbCache;
 class TaskDbCache;
 class WorkflowCategoryDbCache;
+class UserDbCache;
 
 // The application: what lives as long as the app does and every screen may reach. It owns the database, the
 // long-lived record caches, and the studio and the user who is logged in.
@@ -143,6 +144,7 @@ public:
     std::unique_ptr<LocationDbCache> locationDbCache;
     std::unique_ptr<ProductDbCache> productDbCache;
     std::unique_ptr<AccountDbCache> accountDbCache;
+    std::unique_ptr<UserDbCache> userCache;
     std::unique_ptr<DateTypeDbCache> dateTypeDbCache;
     std::unique_ptr<TagDbCache> tagDbCache;
     std::unique_ptr<RelationshipTypeDbCache> relationshipTypeDbCache;

@@ -52,8 +52,9 @@ public:
     // One line for traces; never with a credential.
     virtual QString toString() const;
 
-    // What lists sort, group and show the record by.
+    // What lists show the record by, and what they sort and group it by.
     virtual QString listName() const;
+    virtual QString sortName() const { return listName(); }
 
     // Writes the named fields into the element, in this order: for documents that hold a part of the record.
     void addFields(XmlElement element, const QByteArrayList &names) const;

@@ -1,5 +1,6 @@
 #include "ui/controls/PagedAlphaGroupedList.h"
 #include "records/addressbook/Tag.h"
+#include "records/addressbook/User.h"
 
 #include <QSignalSpy>
 
@@ -41,6 +42,22 @@ TEST_F(PagedAlphaGroupedListTest, PagesGoOnUnderTheLettersOfTheOnesBefore) {
     EXPECT_EQ(rows(), "C Cole");
     list.receiveResults(page({"🎂 Cake", "🎉 Party"}));
     EXPECT_EQ(rows(), "C Cole 🎂 🎂 Cake 🎉 🎉 Party");
+}
+
+TEST_F(PagedAlphaGroupedListTest, PeopleStandUnderTheirLastNames) {
+    QList<RecordPtr> people;
+    for (const auto &[first, last, business] :
+         {std::tuple{"Ann", "Lee", ""}, {"Bob", "Adams", "Acme"}, {"", "", "Acme"}}) {
+        const auto person = std::make_shared<User>();
+        person->userID = ++lastID;
+        person->firstName = first;
+        person->lastName = last;
+        person->businessName = business;
+        people.append(person);
+    }
+    list.updateTotalItems(3);
+    list.receiveResults(people);
+    EXPECT_EQ(rows(), "Acme A Bob Adams L Ann Lee");
 }
 
 TEST_F(PagedAlphaGroupedListTest, ARecordThatComesTwiceIsListedOnce) {

@@ -6,6 +6,37 @@
 #include "db/addressbook/TagDAO.h"
 #include "db/authentication/RoleDAO.h"
 #include "records/addressbook/User.h"
+#include "records/global/Studio.h"
+
+namespace {
+
+// Collations stand in the statements: a restored database has a schema of its own.
+const QString ByName = QStringLiteral(
+    " ORDER BY tblusers.UserLast COLLATE NOCASE, tblusers.UserFirst COLLATE NOCASE, tblusers.UserID");
+const QString Page = QStringLiteral(" LIMIT ? OFFSET ?;");
+
+const QString Clients =
+    QStringLiteral(" AND (tblusers.UserFirst LIKE ? OR tblusers.UserLast LIKE ?) AND tblusers.UserStatus = 0"
+                   " AND (tblusers.UserType = 'Customer' OR tblusers.UserTypeID IN"
+                   " (SELECT UserTypeID FROM main.tblusertypes WHERE UserTypeName = 'Customer'))"
+                   " AND (? OR tblusers.UserArchive = 0) AND (? OR tblusers.UserShownInList = 1)"
+                   " AND (? OR tblusers.UserProspective = ?)");
+
+QList<SqlValue> clients(const Studio &studio, const ClientFilter &filter) {
+    const QString pattern = u'%' + filter.text + u'%';
+    const bool both = filter.clients == filter.prospective;
+    return {studio.studioName,    pattern, pattern,           filter.includeArchived,
+            filter.includeHidden, both,    filter.prospective};
+}
+
+// Several people may have one user name. A client's neither keeps an employee out nor lends a client the
+// employee's rights, and whoever was deleted comes last.
+const QString OfUsername =
+    QStringLiteral("WHERE tblusers.StudioID = ? COLLATE NOCASE AND tblusers.UserName = ? COLLATE NOCASE"
+                   " ORDER BY tblusers.UserDeletedOn = 0 AND tblusers.UserLocalDeletedOn = 0 DESC,"
+                   " tblusers.UserStatus = 5 DESC, tblusers.UserID < 0, ABS(tblusers.UserID) LIMIT 1");
+
+} // namespace
 
 const TableTexts &UserDAO::table() {
     return described([] {
@@ -123,4 +154,37 @@ const TableTexts &UserDAO::table() {
                 },
         };
     });
+}
+
+void UserDAO::getCountFindByNamePaged(const Studio &studio, const ClientFilter &filter) {
+    static const QString text =
+        QLatin1String("SELECT COUNT(*) AS COUNT FROM main.tblusers WHERE ") + table().live + Clients + u';';
+    query("getCountFindByNamePaged", text, clients(studio, filter));
+}
+
+void UserDAO::findByNamePaged(const Studio &studio, const ClientFilter &filter, int offset, int limit) {
+    static const QString text =
+        table().select + QLatin1String("WHERE ") + table().live + Clients + ByName + Page;
+    query("findByNamePaged", text, clients(studio, filter) + QList<SqlValue>{limit, offset});
+}
+
+void UserDAO::getUsers(const Studio &studio, int limit, int offset) {
+    static const QString text = table().select + QLatin1String("WHERE ") + table().live +
+                                QLatin1String(" AND tblusers.UserStatus = 5") + ByName + Page;
+    const bool isPage = limit != -1 && offset != -1;
+    query("getUsers", text, {studio.studioName, isPage ? limit : -1, isPage ? offset : 0});
+}
+
+void UserDAO::getItemByUsername(const Studio &studio, const QString &username) {
+    static const QString text = table().select + OfUsername + u';';
+    query("getItemByUsername", text, {studio.studioName, username});
+}
+
+void UserDAO::authenticateUser(const Studio &studio, const QString &username, const QString &password) {
+    static const QString text =
+        QStringLiteral("SELECT IFNULL((SELECT UserID FROM (SELECT * FROM main.tblusers %1) WHERE"
+                       " UserPassword = ? COLLATE BINARY AND UserDeletedOn = 0 AND UserLocalDeletedOn = 0),"
+                       " -1);")
+            .arg(OfUsername);
+    query("authenticateUser", text, {studio.studioName, username, password});
 }

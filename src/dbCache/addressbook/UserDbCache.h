@@ -11,6 +11,21 @@ class UserDbCache : public RecordCache<User, UserDAO> {
 public:
     using RecordCache::RecordCache;
 
+    void getCountFindByNamePaged(const StudioPtr &studio, const ClientFilter &filter,
+                                 SelectCallback<int> selectCallback);
+    void findByNamePaged(const StudioPtr &studio, const ClientFilter &filter, int offset, int limit,
+                         SelectCallback<Records> selectCallback);
+    // The employees; all of them unless both numbers are given.
+    void getUsers(const StudioPtr &studio, SelectCallback<Records> selectCallback, int limit = -1,
+                  int offset = -1);
+
+    // For the login on the device. The person whom a user name stands for, also one who was deleted; and the
+    // ID of that person if the password is right and the person wasn't deleted, else -1.
+    void getItemByUsername(const StudioPtr &studio, const QString &username,
+                           SelectCallback<Records> selectCallback);
+    void authenticateUser(const StudioPtr &studio, const QString &username, const QString &password,
+                          SelectCallback<int> selectCallback);
+
 protected:
     Async<> readOwnedRows(const RecordList &records) override;
     void keepFault(const QueueItemPtr &item, const SqlAnswer &answer) override {

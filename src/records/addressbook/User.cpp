@@ -228,6 +228,11 @@ void User::keepUnedited(const Record &read, const Record &stored) {
     setAddresses(addresses);
 }
 
+QString User::listName() const {
+    const QString name = QString(firstName + u' ' + lastName).trimmed();
+    return name.isEmpty() ? businessName : name;
+}
+
 void User::removeDuplicateRelationships() {
     QSet<int> ids, secondaryIDs;
     userRelationships.removeIf([&](const UserRelationshipTypePtr &relation) {

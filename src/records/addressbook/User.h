@@ -29,6 +29,8 @@ struct User : RecordOf<User>, std::enable_shared_from_this<User> {
     void readXMLData(XmlElement element) override;
     void keepUncarried(const Record &stored) override;
     void keepUnedited(const Record &read, const Record &stored) override;
+    QString listName() const override; // "Ann Lee"
+    QString sortName() const override { return lastName; }
 
     // Take over loaded lists and fill the slots from them.
     void setPhones(const QList<std::shared_ptr<Phone>> &list);

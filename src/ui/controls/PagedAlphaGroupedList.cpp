@@ -14,7 +14,7 @@ void PagedAlphaGroupedList::updateTotalItems(int count) {
 
 void PagedAlphaGroupedList::receiveResults(QList<RecordPtr> page) {
     std::ranges::stable_sort(page, [](const RecordPtr &a, const RecordPtr &b) {
-        return names::compare(a->listName(), b->listName()) < 0;
+        return names::compare(a->sortName(), b->sortName()) < 0;
     });
     std::vector<Row> rows;
     for (const RecordPtr &record : page) {
@@ -23,8 +23,8 @@ void PagedAlphaGroupedList::receiveResults(QList<RecordPtr> page) {
             continue;
         m_listed.insert(record->getID());
         // The first group of a page may go on from the page before.
-        if (!names::standsUnder(m_lastHeader, record->listName())) {
-            m_lastHeader = names::initial(record->listName());
+        if (!names::standsUnder(m_lastHeader, record->sortName())) {
+            m_lastHeader = names::initial(record->sortName());
             if (!m_lastHeader.isEmpty())
                 rows.emplace_back(SectionTitleLabel{m_lastHeader});
         }
