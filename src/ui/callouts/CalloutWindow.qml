@@ -19,6 +19,7 @@ Sheet {
     width: parent.width
     height: parent.height
     background: null
+    exit: null // the callout has gone already
     closePolicy: T.Popup.NoAutoClose
 
     contentItem: FocusScope {

@@ -8,18 +8,16 @@ Panel {
     confirmText: qsTr("OK")
     onConfirmed: view.save(notes.text)
 
-    contentItem: Flickable {
+    contentItem: Scroll {
         id: page
+        edge: 12
         implicitHeight: notes.height
         contentHeight: notes.height
-        clip: true
-        boundsBehavior: Flickable.StopAtBounds
         Field {
             id: notes
             width: page.width
             isLong: true
             text: panel.view.text
-            onCaretMoved: place => page.contentY = Math.max(0, Math.min(place.y - 12, Math.max(page.contentY, place.y + place.height + 12 - page.height)))
             Component.onCompleted: take()
         }
     }

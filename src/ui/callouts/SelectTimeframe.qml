@@ -9,11 +9,9 @@ Panel {
     canConfirm: view.names.includes(view.name)
     onConfirmed: view.ok()
 
-    contentItem: Flickable {
+    contentItem: Scroll {
         implicitHeight: options.height
         contentHeight: options.height
-        clip: true
-        boundsBehavior: Flickable.StopAtBounds
 
         Column {
             id: options

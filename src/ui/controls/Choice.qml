@@ -39,7 +39,8 @@ Column {
             rightPadding: 40
             verticalAlignment: Text.AlignVCenter
             elide: Text.ElideRight
-            text: box.displayText
+            text: box.count > 0 ? box.displayText : qsTr("There are none yet")
+            color: box.count > 0 ? Theme.ink : Theme.soft
         }
         indicator: Icon {
             x: box.width - width - 12

@@ -34,6 +34,14 @@ void PagedAlphaGroupedList::receiveResults(QList<RecordPtr> page) {
     setLoading(false);
 }
 
+void PagedAlphaGroupedList::follow(const QByteArray &kind, int localID, int id) {
+    RecordRows::follow(kind, localID, id);
+    m_listed.clear();
+    for (int row = 0; row < rowCount(); ++row)
+        if (const RecordPtr listed = record(row))
+            m_listed.insert(listed->getID());
+}
+
 void PagedAlphaGroupedList::lastRowShown() {
     if (m_listed.isEmpty() || m_isLoadingData || m_listed.size() >= m_totalItems)
         return;

@@ -20,6 +20,9 @@ public:
     // The next page couldn't be read; it can be asked for again.
     void pageFailed() { setLoading(false); }
 
+    void follow(const QByteArray &kind, int localID, int id) override;
+
+    int listed() const { return static_cast<int>(m_listed.size()); }
     bool isLoadingData() const { return m_isLoadingData; }
 
     // For the view: the last row can be seen.

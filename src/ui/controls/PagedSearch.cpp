@@ -25,13 +25,23 @@ PagedSearch::Source PagedSearch::namesIn(std::shared_ptr<BaseDbCache> cache, con
 }
 
 void PagedSearch::search() {
+    emit began();
+    m_refreshing = false;
+    start();
+}
+
+void PagedSearch::refresh() {
+    m_refreshing = !m_searching || m_refreshing;
+    start();
+}
+
+void PagedSearch::start() {
     if (m_searching) {
         m_searchAgain = true;
         return;
     }
     m_searching = true;
     emit searchingChanged();
-    emit began();
     m_term = m_text == m_source.prompt ? QString() : m_text.section(QLatin1Char(' '), 0, 0);
     m_source.count(m_term, {this,
                             [this](int count) {
@@ -46,19 +56,22 @@ void PagedSearch::search() {
 
 void PagedSearch::readPage(int offset) {
     m_searching = true;
-    m_source.page(
-        m_term, offset, list.limit,
-        {this,
-         [this, offset](const RecordList &page) {
-             // The old rows stay until there are new ones: an empty list in between would flicker.
-             if (offset == 0)
-                 list.updateTotalItems(m_found);
-             list.receiveResults(page);
-             ended(m_term.isEmpty()
-                       ? QStringLiteral("No %1 yet. Create the first one with New.").arg(m_source.many)
-                       : QStringLiteral("No %1 with “%2” in the name.").arg(m_source.one, m_term));
-         },
-         [this, offset](const SqlError &error) { readFailed(offset, error); }});
+    const bool refreshing = offset == 0 && m_refreshing;
+    const auto read = [this, offset, refreshing](const RecordList &page) {
+        if (refreshing)
+            emit aboutToRefresh();
+        // The old rows stay until there are new ones: an empty list in between would flicker.
+        if (offset == 0)
+            list.updateTotalItems(m_found);
+        list.receiveResults(page);
+        if (refreshing)
+            emit refreshed();
+        ended(m_term.isEmpty()
+                  ? QStringLiteral("No %1 yet. Create the first one with New.").arg(m_source.many)
+                  : QStringLiteral("No %1 with “%2” in the name.").arg(m_source.one, m_term));
+    };
+    m_source.page(m_term, offset, refreshing ? std::max(list.limit, list.listed()) : list.limit,
+                  {this, read, [this, offset](const SqlError &error) { readFailed(offset, error); }});
 }
 
 void PagedSearch::readFailed(int offset, const SqlError &error) {
@@ -74,5 +87,5 @@ void PagedSearch::ended(const QString &emptyText) {
     m_searching = false;
     emit searchingChanged();
     if (std::exchange(m_searchAgain, false))
-        search();
+        start();
 }

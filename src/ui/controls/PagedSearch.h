@@ -32,6 +32,8 @@ public:
     // Counts the records that match and reads the first page. Asked for during a read, it starts when that
     // has ended.
     Q_INVOKABLE void search();
+    // Something was stored or deleted: reads again what is listed, and the list stays where it is scrolled.
+    void refresh();
 
     PagedAlphaGroupedList list;
 
@@ -39,9 +41,12 @@ signals:
     void textChanged();
     void searchingChanged();
     void began(); // a search
+    void aboutToRefresh();
+    void refreshed();
 
 private:
     PagedAlphaGroupedList *listObject() { return &list; }
+    void start();
     void readPage(int offset);
     void readFailed(int offset, const SqlError &error);
     void ended(const QString &emptyText);
@@ -53,4 +58,5 @@ private:
     QString m_emptyText;
     bool m_searching = false;
     bool m_searchAgain = false;
+    bool m_refreshing = false;
 };

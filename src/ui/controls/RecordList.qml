@@ -2,8 +2,8 @@ import QtQuick
 import Kestrow
 
 // The rows of a RecordRows. A record's row shows its label, or what `body` draws in its place, between two slots. What
-// stands in a slot finds the record's fields in `parent.fields`, its row in `parent.place` and whether it is ticked in
-// `parent.ticked`.
+// stands in a slot finds the record's fields in `parent.fields`, its row in `parent.place`, and whether it is
+// `parent.chosen` or `parent.ticked`.
 ListView {
     id: rows
 
@@ -39,6 +39,7 @@ ListView {
         property var fields
         property int place
         property bool ticked
+        property bool chosen
         active: sourceComponent !== null
         anchors.verticalCenter: parent.verticalCenter
     }
@@ -110,6 +111,7 @@ ListView {
             fields: row.fields
             place: row.index
             ticked: row.ticked
+            chosen: row.chosen
         }
         Slot {
             id: middle
@@ -119,6 +121,7 @@ ListView {
             fields: row.fields
             place: row.index
             ticked: row.ticked
+            chosen: row.chosen
         }
         Slot {
             id: right
@@ -127,6 +130,7 @@ ListView {
             fields: row.fields
             place: row.index
             ticked: row.ticked
+            chosen: row.chosen
         }
         Component {
             id: plain

@@ -31,6 +31,14 @@ RecordPtr RecordRows::record(int row) const {
     return record ? *record : nullptr;
 }
 
+void RecordRows::follow(const QByteArray &kind, int localID, int id) {
+    for (int row = 0; row < rowCount(); ++row)
+        if (const RecordPtr known = record(row))
+            known->follow(kind, localID, id);
+    if (rowCount() > 0)
+        emit dataChanged(index(0), index(rowCount() - 1), {RecordID});
+}
+
 void RecordRows::tap(int row) {
     if (const RecordPtr tapped = record(row))
         emit chosen(tapped);

@@ -27,6 +27,9 @@ public:
     // The record of a row; none for a header.
     RecordPtr record(int row) const;
 
+    // A record has the service's ID now.
+    virtual void follow(const QByteArray &kind, int localID, int id);
+
     // The text of a record's row; its name unless the owner says something else.
     std::function<QString(const Record &)> labelFunction = &Record::listName;
 

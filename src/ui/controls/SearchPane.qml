@@ -29,6 +29,15 @@ Rectangle {
         model: pane.search.list
         onChosenIDChanged: field.leave()
     }
+    Connections {
+        target: pane.search
+        property int top
+        function onAboutToRefresh() { top = rows.indexAt(1, rows.contentY + 30); }
+        function onRefreshed() {
+            if (top > 1)
+                rows.positionViewAtIndex(Math.min(top, rows.count - 1), ListView.Beginning);
+        }
+    }
     Label {
         anchors { left: parent.left; right: parent.right; top: field.bottom; margins: 24 }
         visible: rows.count === 0 && !pane.search.searching

@@ -10,8 +10,8 @@ Column {
     property bool isLong: false
     property string text
     property int hints: Qt.ImhNone // which keyboard the tablet shows
+    property bool leadsOn: false // the Enter key leads to the next field
     signal accepted
-    signal caretMoved(rect place)
 
     // Puts the cursor here; with everything selected, typing replaces it.
     function take(all) {
@@ -56,8 +56,12 @@ Column {
                 field.text = text;
             }
             inputMethodHints: field.hints
-            onAccepted: field.accepted()
-            onCursorRectangleChanged: if (activeFocus) field.caretMoved(mapToItem(field, cursorRectangle))
+            onAccepted: {
+                if (field.leadsOn)
+                    nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason);
+                else
+                    field.accepted();
+            }
             implicitHeight: Math.max(48, contentHeight + 24)
             leftPadding: 14
             rightPadding: 14
@@ -75,7 +79,6 @@ Column {
         T.TextArea {
             text: field.text
             onTextChanged: if (activeFocus) field.text = text
-            onCursorRectangleChanged: if (activeFocus) field.caretMoved(mapToItem(field, cursorRectangle))
             implicitHeight: Math.max(120, contentHeight + 28)
             leftPadding: 14
             rightPadding: 14

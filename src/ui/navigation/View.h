@@ -14,6 +14,8 @@ class View : public QObject {
     Q_PROPERTY(QString qml READ qml CONSTANT)
     Q_PROPERTY(QString title READ title NOTIFY titleChanged)
     Q_PROPERTY(ViewNavigator *navigator READ navigator CONSTANT)
+    // Shows a top bar of its own just now, so that its container hides the other one.
+    Q_PROPERTY(bool bringsBar MEMBER m_bringsBar NOTIFY bringsBarChanged)
 
 public:
     virtual QString qml() const = 0;
@@ -27,6 +29,7 @@ public:
 
 signals:
     void titleChanged();
+    void bringsBarChanged();
 
 protected:
     friend class ViewNavigator;
@@ -35,4 +38,5 @@ protected:
 
 private:
     ViewNavigator *m_navigator = nullptr;
+    bool m_bringsBar = false;
 };

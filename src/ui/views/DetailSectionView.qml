@@ -11,6 +11,8 @@ Rectangle {
     TopBar {
         id: bar
         width: parent.width
+        height: visible ? implicitHeight : 0
+        visible: !screen.view.screens.top.bringsBar
         title: screen.view.title
         leading: Sections {
             application: shell.application

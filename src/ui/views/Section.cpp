@@ -1,6 +1,7 @@
 #include "ui/views/Section.h"
 
 #include "ui/views/DetailSetupView.h"
+#include "ui/views/clients/SVNClients.h"
 #include "ui/views/home/DetailMainView.h"
 #include "ui/views/home/DetailSettingsView.h"
 
@@ -16,8 +17,8 @@ std::unique_ptr<View> make(Shell &shell) {
 const std::vector<Section> &sections() {
     static const std::vector<Section> sections{
         {.name = "Home", .screen = make<DetailMainView>},
-        {.name = "Clients", .syncMode = 7},
-        {.name = "Prospective Clients", .syncMode = 7},
+        {.name = "Clients", .syncMode = 7, .first = make<SVNClients>},
+        {.name = "Prospective Clients", .syncMode = 7, .first = make<SVNProspectiveClients>},
         {.name = "Calendar", .syncMode = 9},
         {.name = "Wizard", .syncMode = 9, .title = "Calendar"},
         {.name = "Scheduler", .syncMode = 9},

@@ -38,5 +38,5 @@ void SetupSVN::createNew() {
 }
 
 void SetupSVN::refreshBrowser() {
-    m_list->search.search();
+    m_list->search.refresh();
 }

@@ -1,0 +1,74 @@
+import QtQuick
+import Kestrow
+
+Rectangle {
+    id: screen
+
+    required property var view
+
+    color: Theme.ground
+
+    TopBar {
+        id: bar
+        width: parent.width
+        title: screen.view.title
+        leading: BackButton { onClicked: screen.view.leave() }
+        trailing: Push {
+            look: Push.Main
+            glyph: "add"
+            text: qsTr("New")
+            Accessible.name: qsTr("New relationship")
+            enabled: !screen.view.saving.busy
+            busy: screen.view.saving.busy
+            onClicked: screen.view.createNew()
+        }
+    }
+    Label {
+        id: trouble
+        anchors { top: bar.bottom; left: parent.left; right: parent.right; margins: 16 }
+        height: visible ? implicitHeight : 0
+        visible: text !== ""
+        wrapMode: Text.Wrap
+        text: screen.view.saving.trouble
+        color: Theme.danger
+    }
+    Card {
+        anchors { top: trouble.bottom; left: parent.left; right: parent.right; margins: 16 }
+        height: Math.min(rows.contentHeight + 16, screen.height - y - 16)
+        visible: rows.count > 0
+        RecordList {
+            id: rows
+            anchors { fill: parent; topMargin: 8; bottomMargin: 8; leftMargin: 1; rightMargin: 1 }
+            model: screen.view.rows
+            enabled: !screen.view.saving.busy
+            body: Column {
+                spacing: 2
+                Label {
+                    width: parent.width
+                    elide: Text.ElideRight
+                    text: parent.parent.fields.clientName
+                }
+                Label {
+                    width: parent.width
+                    elide: Text.ElideRight
+                    text: parent.parent.fields.relationshipTypeName
+                    color: Theme.soft
+                    font.pixelSize: Theme.labelSize
+                }
+            }
+            trailing: Icon {
+                name: "chevron_right"
+                color: Theme.soft
+            }
+        }
+    }
+    Label {
+        anchors { top: trouble.bottom; left: parent.left; right: parent.right; margins: 32 }
+        visible: rows.count === 0
+        horizontalAlignment: Text.AlignHCenter
+        wrapMode: Text.Wrap
+        lineHeight: 1.3
+        text: qsTr("No relationships yet. Add the first one with New.")
+        color: Theme.soft
+    }
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "records/addressbook/User.h"
+#include "ui/views/SplitView.h"
+
+class Shell;
+class ViewClients;
+
+// The section of the clients: their list beside the details of one.
+class SVNClients : public SplitView {
+    Q_OBJECT
+
+public:
+    explicit SVNClients(Shell &shell)
+        : SVNClients(shell, false) {}
+
+    QString qml() const override { return QStringLiteral("views/clients/SVNClients.qml"); }
+    bool hasDetails() const override;
+
+    // Shows a client that was chosen in the list; with none, a new search begins. A form that is open stays,
+    // and the user is told.
+    void updateDetailPanel(const UserPtr &user);
+    // Something was saved or deleted.
+    void refreshlistofclients();
+    // Opens the form for a new client.
+    void createNew();
+
+    // The client that the details show, or 0.
+    int shownID() const;
+
+    Shell &shell;
+    const bool prospective;
+    UserPtr selectedUser;
+
+protected:
+    SVNClients(Shell &shell, bool prospective);
+
+private:
+    ViewClients *m_list;
+    View *m_warned = nullptr; // the form over which a search has told that it is open
+};
+
+// The section of the people who may become clients.
+class SVNProspectiveClients : public SVNClients {
+public:
+    explicit SVNProspectiveClients(Shell &shell)
+        : SVNClients(shell, true) {}
+};

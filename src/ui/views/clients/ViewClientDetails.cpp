@@ -1,0 +1,205 @@
+#include "ui/views/clients/ViewClientDetails.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "dbCache/addressbook/UserDbCache.h"
+#include "platform/text/Names.h"
+#include "records/addressbook/Address.h"
+#include "records/addressbook/DateType.h"
+#include "records/addressbook/Organization.h"
+#include "records/addressbook/OrganizationUser.h"
+#include "records/addressbook/Tag.h"
+#include "records/addressbook/UserDate.h"
+#include "records/addressbook/UserRelationshipType.h"
+#include "records/addressbook/UserTag.h"
+#include "ui/Shell.h"
+#include "ui/callouts/ListCallout.h"
+#include "ui/views/clients/EditClientDates.h"
+#include "ui/views/clients/EditClientDetails.h"
+#include "ui/views/clients/EditClientRelations.h"
+#include "ui/views/clients/SVNClients.h"
+
+namespace {
+
+using Line = std::pair<QString, QString>;
+
+// Maps for the screen, in the order of one of the two texts.
+QVariantList sorted(QList<Line> lines, QString Line::*by) {
+    std::ranges::stable_sort(
+        lines, [](const QString &a, const QString &b) { return names::compare(a, b) < 0; }, by);
+    QVariantList maps;
+    for (const auto &[label, text] : lines)
+        maps.append(QVariantMap{{"label", label}, {"text", text}});
+    return maps;
+}
+
+template <class Link>
+QString joined(const QList<std::shared_ptr<Link>> &links, QString Link::*name) {
+    QStringList texts;
+    for (const std::shared_ptr<Link> &link : links)
+        texts.append((*link).*name);
+    return texts.join(QStringLiteral(", "));
+}
+
+} // namespace
+
+ViewClientDetails::ViewClientDetails(SVNClients &container)
+    : ClientScreen(container, nullptr) {
+    connect(this, &ClientScreen::clientChanged, &container, &SVNClients::shownChanged);
+}
+
+void ViewClientDetails::setupViewClientDetails(const UserPtr &user) {
+    if (user)
+        setUser(user);
+}
+
+void ViewClientDetails::uncovered(const RecordPtr &handedBack) {
+    setupViewClientDetails(std::static_pointer_cast<User>(handedBack));
+}
+
+QString ViewClientDetails::name() const {
+    return user() ? user()->listName() : QString();
+}
+
+QString ViewClientDetails::cityLabel() const {
+    if (!user())
+        return {};
+    const Address &home = *user()->homeAddress;
+    QString line = home.city;
+    if (!home.state.isEmpty())
+        line += QStringLiteral(", ") + home.state;
+    if (!home.zipCode.isEmpty())
+        line += u' ' + home.zipCode;
+    return line;
+}
+
+QVariantList ViewClientDetails::dates() const {
+    QList<Line> lines;
+    if (user())
+        for (const UserDatePtr &date : user()->dates)
+            lines.append(
+                {date->type->name, m_container.shell.application.settings.intFormatter(date->timestamp)});
+    return sorted(lines, &Line::first);
+}
+
+QVariantList ViewClientDetails::relations() const {
+    QList<Line> lines;
+    if (user())
+        for (const UserRelationshipTypePtr &relation : user()->userRelationships)
+            lines.append({relation->relationshipTypeName, relation->clientName});
+    return sorted(lines, &Line::second);
+}
+
+QString ViewClientDetails::tagsLabel() const {
+    return user() ? joined(user()->tags, &UserTag::tagName) : QString();
+}
+
+QString ViewClientDetails::organizationsLabel() const {
+    return user() ? joined(user()->organizations, &OrganizationUser::organization) : QString();
+}
+
+void ViewClientDetails::showList() {
+    m_container.setListOpen(true);
+}
+
+void ViewClientDetails::createNew() {
+    m_container.createNew();
+}
+
+template <class Screen>
+void ViewClientDetails::open() {
+    if (user() && !m_saving.busy())
+        navigator()->push(std::make_unique<Screen>(m_container, user()));
+}
+
+void ViewClientDetails::edit() {
+    open<EditClientDetails>();
+}
+
+void ViewClientDetails::editDates() {
+    open<EditClientDates>();
+}
+
+void ViewClientDetails::editRelationships() {
+    open<EditClientRelations>();
+}
+
+template <class Item, class Link>
+void ViewClientDetails::pick(const QString &title, const QList<std::shared_ptr<Item>> &offered,
+                             QList<std::shared_ptr<Link>> User::*links, int Link::*itemID,
+                             std::function<std::shared_ptr<Link>(const Item &)> makeLink) {
+    if (!user() || m_saving.busy())
+        return;
+    const auto linkTo = [=](const QList<std::shared_ptr<Link>> &known, int id) {
+        const auto found = std::ranges::find_if(
+            known, [&](const std::shared_ptr<Link> &link) { return (*link).*itemID == id; });
+        return found == known.end() ? nullptr : *found;
+    };
+    const auto picked = [=, this](const QList<RecordPtr> &chosen) {
+        const UserPtr edited = user()->copy();
+        const QList<std::shared_ptr<Link>> before = std::exchange((*edited).*links, {});
+        for (const RecordPtr &item : chosen) {
+            const std::shared_ptr<Link> kept = linkTo(before, item->getID());
+            ((*edited).*links).append(kept ? kept : makeLink(static_cast<const Item &>(*item)));
+        }
+        // What the callout didn't offer can't have been taken away in it.
+        for (const std::shared_ptr<Link> &link : before)
+            if (std::ranges::find(offered, (*link).*itemID, &Item::getID) == offered.end())
+                ((*edited).*links).append(link);
+        save(edited, [this](const UserPtr &stored) { setUser(stored); });
+    };
+    QList<std::shared_ptr<Item>> chosen;
+    for (const std::shared_ptr<Item> &item : offered)
+        if (linkTo((*user()).*links, item->getID()))
+            chosen.append(item);
+    auto callout = std::make_unique<ListCallout>(title, SelectCallback<QList<RecordPtr>>{this, picked});
+    callout->show(offered, chosen);
+    m_container.shell.callouts.push(std::move(callout));
+}
+
+void ViewClientDetails::editTags() {
+    pick<Tag, UserTag>(QStringLiteral("Tags"), m_container.shell.application.lists.tagsA, &User::tags,
+                       &UserTag::tagID, [this](const Tag &tag) {
+                           const auto link = std::make_shared<UserTag>();
+                           link->importTag(tag, user()->userID);
+                           return link;
+                       });
+}
+
+void ViewClientDetails::editOrganizations() {
+    pick<Organization, OrganizationUser>(
+        QStringLiteral("Organizations"), m_container.shell.application.lists.organizationsA,
+        &User::organizations, &OrganizationUser::organizationID, [this](const Organization &organization) {
+            const auto link = std::make_shared<OrganizationUser>();
+            link->organization = organization.name;
+            link->organizationID = organization.organizationID;
+            link->user = user()->lastName + QStringLiteral(", ") + user()->firstName;
+            link->userID = user()->userID;
+            return link;
+        });
+}
+
+void ViewClientDetails::remove() {
+    if (!user() || m_saving.busy())
+        return;
+    auto question = std::make_unique<PopUpYesNo>(
+        QStringLiteral("Delete Client"), QStringLiteral("Are you sure you want to delete this client?"));
+    question->destructive = true;
+    connect(m_container.shell.popUps.open(std::move(question)), &PopUp::clicked, this,
+            [this](const QString &type) {
+                if (type == PopUpYesNoEvent::YES_CLICK)
+                    deleteClient();
+            });
+}
+
+void ViewClientDetails::deleteClient() {
+    SVNClients *container = &m_container;
+    const QPointer<ViewClientDetails> pane(this);
+    const auto deleted = [container, pane](const RecordPtr &) {
+        container->shell.application.recordPageView(QStringLiteral("deleteClient"));
+        if (pane)
+            pane->setUser(nullptr);
+        container->refreshlistofclients();
+    };
+    m_saving.remove(*container->shell.application.userCache, user(), QStringLiteral("client"),
+                    {container, deleted});
+}

@@ -1,0 +1,244 @@
+#include "app/KestrowMobilePOS.h"
+#include "records/addressbook/Tag.h"
+#include "ui/ScreenTest.h"
+#include "ui/views/DetailSectionView.h"
+#include "ui/views/clients/SVNClients.h"
+#include "ui/views/clients/ViewClientDetails.h"
+
+#include <QTest>
+
+namespace {
+
+class ClientScreensTest : public ScreenTest {
+protected:
+    explicit ClientScreensTest(const QString &section = "Clients")
+        : ScreenTest(section) {}
+
+    SVNClients &section() const {
+        const auto *container = qobject_cast<DetailSectionView *>(app->shell.navigator.top());
+        return *qobject_cast<SVNClients *>(container->screens.top());
+    }
+    ViewClientDetails &details() const {
+        return *qobject_cast<ViewClientDetails *>(section().detailsNavigator.top());
+    }
+    void create(const QString &first, const QString &last) {
+        tap("New client");
+        ASSERT_TRUE(sees("New Client"));
+        QTest::keyClick(window, Qt::Key_Return); // past the business name
+        type(first);
+        QTest::keyClick(window, Qt::Key_Return);
+        type(last);
+        tap("Save");
+        ASSERT_TRUE(seesNot("Save"));
+        ASSERT_TRUE(sees(first + ' ' + last));
+    }
+    // Stores people as a service's snapshot holds them.
+    void storeClients(const QList<std::pair<QString, QString>> &names) {
+        for (const auto &[first, last] : names)
+            stored(
+                QString("INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserType, "
+                        "UserShownInList) SELECT IFNULL(MAX(MAX(UserID), 0), 0) + 1, 'kestrow', '%1', '%2', "
+                        "'Customer', 1 FROM tblusers")
+                    .arg(first, last));
+        section().refreshlistofclients();
+    }
+};
+
+} // namespace
+
+TEST_F(ClientScreensTest, AClientIsCreatedFoundChangedAndDeleted) {
+    create("Ann", "Lee");
+    create("Bob", "Ray");
+    tap("Lee");
+    ASSERT_TRUE(sees("Ann Lee"));
+    details().edit();
+    ASSERT_TRUE(sees("Edit Client"));
+    for (int i = 0; i < 3; ++i)
+        QTest::keyClick(window, Qt::Key_Return);
+    type("555 0134");
+    tap("Save");
+    ASSERT_TRUE(sees("555 0134"));
+    EXPECT_EQ(
+        stored("SELECT group_concat(UserFirst || UserProspective || (SyncUniqueID <> '')) FROM (SELECT * "
+               "FROM tblusers ORDER BY UserFirst)"),
+        "Ann01,Bob01");
+    tap("Delete");
+    answer("OK");
+    ASSERT_TRUE(seesNot("Lee"));
+    EXPECT_TRUE(sees("Ray"));
+    EXPECT_TRUE(sees("Choose a client from the list, or create a new one."));
+}
+
+TEST_F(ClientScreensTest, AFormKeepsTheNumbersThatItDoesntShow) {
+    create("Ann", "Lee");
+    const UserPtr ann = details().user()->copy();
+    stored(QString("INSERT INTO tblphones (PhoneID, StudioID, PhoneType, PhoneRegionalNumber) VALUES (70, "
+                   "'kestrow', 'Work Fax', '555 0177')"));
+    stored(QString("INSERT INTO jtbluserphone (UserID, PhoneID) VALUES (%1, 70)").arg(ann->userID));
+    tap("Lee");
+    ASSERT_TRUE(waitFor([&] { return details().user()->phones.size() == 4; }));
+    details().edit();
+    ASSERT_TRUE(sees("Edit Client"));
+    tap("Save");
+    ASSERT_TRUE(seesNot("Save"));
+    EXPECT_EQ(
+        stored("SELECT COUNT(*) || group_concat(PhoneRegionalNumber, '') FROM tblphones JOIN jtbluserphone "
+               "USING (PhoneID)"),
+        "4555 0177");
+}
+
+TEST_F(ClientScreensTest, ASearchOverAFormWarnsOnceAndKeepsWhatIsTyped) {
+    create("Ann", "Lee");
+    create("Bob", "Ray");
+    tap("New client");
+    tap("Search Clients");
+    type("r");
+    ASSERT_TRUE(sees("Edit In Progress"));
+    answer("OK");
+    type("a");
+    ASSERT_TRUE(seesNot("Lee"));
+    EXPECT_TRUE(sees("ra"));
+    EXPECT_FALSE(app->shell.popUps.current());
+    tap("Ray");
+    ASSERT_TRUE(sees("Edit In Progress"));
+    answer("OK");
+    EXPECT_TRUE(sees("New Client"));
+}
+
+TEST_F(ClientScreensTest, ARefusedSaveLeavesTheClientAsItWasAndTheTextInPlace) {
+    create("Ann", "Lee");
+    stored("CREATE TRIGGER broken BEFORE UPDATE ON tblusers BEGIN SELECT RAISE(ABORT, 'no'); END");
+    details().edit();
+    ASSERT_TRUE(sees("Edit Client"));
+    type("Bakery");
+    tap("Save");
+    ASSERT_TRUE(sees("This couldn't be saved. What you changed is still here."));
+    stored("DROP TRIGGER broken");
+    tap("Save");
+    ASSERT_TRUE(seesNot("Save"));
+    EXPECT_TRUE(sees("Bakery"));
+    details().edit();
+    ASSERT_TRUE(sees("Edit Client"));
+    type(" and more");
+    tap("Back without saving");
+    ASSERT_TRUE(sees("Bakery"));
+    EXPECT_EQ(details().user()->businessName, "Bakery");
+}
+
+TEST_F(ClientScreensTest, DatesAreSetChangedAndTakenAway) {
+    stored("INSERT INTO tbldatetypes (DateTypeID, StudioID, DateTypeName) VALUES (1, 'kestrow', 'Birthday'), "
+           "(2, "
+           "'kestrow', 'Anniversary')");
+    create("Ann", "Lee");
+    details().editDates();
+    tap("Birthday");
+    tap("Save");
+    ASSERT_TRUE(sees("Missing Date"));
+    answer("OK");
+    tap("Select Date"); // of the lower row
+    tap("OK");
+    ASSERT_TRUE(seesNot("Today"));
+    tap("Save");
+    ASSERT_TRUE(seesNot("Save"));
+    ASSERT_TRUE(sees("Birthday"));
+    EXPECT_EQ(stored("SELECT group_concat(DateTypeID || ':' || UserDateTimeStamp) FROM jtbluserdate"),
+              "1:1800000000000");
+    details().editDates();
+    tap("Birthday");
+    tap("Save");
+    ASSERT_TRUE(seesNot("Save"));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM jtbluserdate"), "0");
+}
+
+TEST_F(ClientScreensTest, TheTagPickerKeepsTagsThatItsListDoesntShow) {
+    stored("INSERT INTO tbltags (TagID, StudioID, TagName) VALUES (1, 'kestrow', 'VIP'), (2, 'kestrow', "
+           "'Family')");
+    app->application.lists.load(app->application);
+    ASSERT_TRUE(waitFor([&] { return app->application.lists.tagsA.size() == 2; }));
+    create("Ann", "Lee");
+    stored("INSERT INTO tbltags (TagID, StudioID, TagName) VALUES (3, 'kestrow', 'New here')");
+    stored(
+        QString(
+            "INSERT INTO jtblusertag (UserTagID, StudioID, UserID, TagID) VALUES (1, 'kestrow', %1, 3), (2, "
+            "'kestrow', %1, 1)")
+            .arg(details().user()->userID));
+    tap("Lee");
+    ASSERT_TRUE(sees("New here, VIP"));
+    details().editTags();
+    ASSERT_TRUE(sees("Family"));
+    window->grabWindow();
+    for (const char *tag : {"VIP", "Family"}) {
+        const QQuickItem *name = find(tag);
+        tap(name->mapToScene({-30, name->height() / 2}).toPoint());
+    }
+    tap("OK");
+    ASSERT_TRUE(sees("Family, New here"));
+    EXPECT_EQ(stored("SELECT group_concat(TagID) FROM (SELECT TagID FROM jtblusertag ORDER BY TagID)"),
+              "2,3");
+}
+
+// Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
+TEST_F(ClientScreensTest, DISABLED_Pictures) {
+    const std::pair<const char *, QSize> sizes[] = {
+        {"landscape", {1180, 820}}, {"portrait", {820, 1180}}, {"phone", {390, 844}}};
+    const auto pictures = [&](const QString &name) {
+        for (const auto &[way, size] : sizes)
+            picture(QString("clients-%1-%2").arg(name, way), size);
+        window->resize(sizes[0].second);
+    };
+    pictures("empty");
+    storeClients({{"Ann", "Adams"},
+                  {"Maria del Carmen", "Álvarez-Fuentes de la Torre y Montenegro"},
+                  {"Bob", "Baker"},
+                  {"Bella", "Bell"},
+                  {"Cole", "Carter"},
+                  {"Élodie", "École"},
+                  {"Ann", "Lee"},
+                  {"Zoe", "Lind"},
+                  {"Bob", "Ray"},
+                  {"<b>Tim</b>", "Ång"}});
+    stored("UPDATE tblusers SET UserBusiness = 'Lee & Daughters Bakery', UserEmail = 'ann.lee@example.com', "
+           "UserNotes = 'Prefers mornings. Allergic to lilies.' WHERE UserLast = 'Lee'");
+    stored("INSERT INTO tblphones (PhoneID, StudioID, PhoneType, PhoneRegionalNumber) VALUES (1, 'kestrow', "
+           "'Cell "
+           "Phone', '555 0134'), (2, 'kestrow', 'Work Phone', '555 0199')");
+    stored(
+        "INSERT INTO jtbluserphone SELECT UserID, PhoneID FROM tblusers, tblphones WHERE UserLast = 'Lee'");
+    stored("INSERT INTO tbladdresses (AddressID, StudioID, AddressType, AddressStreet, AddressCity, "
+           "AddressState, "
+           "AddressZipCode) VALUES (1, 'kestrow', 'Home Address', '12 Elm Street', 'Springfield', 'IL', "
+           "'62701')");
+    stored("INSERT INTO jtbluseraddress (UserID, AddressID) SELECT UserID, 1 FROM tblusers WHERE UserLast = "
+           "'Lee'");
+    stored("INSERT INTO tbldatetypes (DateTypeID, StudioID, DateTypeName) VALUES (1, 'kestrow', 'Birthday'), "
+           "(2, "
+           "'kestrow', 'Anniversary')");
+    stored("INSERT INTO jtbluserdate (UserDateID, StudioID, UserID, DateTypeID, UserDateTimeStamp) SELECT 1, "
+           "'kestrow', UserID, 1, -280000000000 FROM tblusers WHERE UserLast = 'Lee'");
+    stored("INSERT INTO tbltags (TagID, StudioID, TagName) VALUES (1, 'kestrow', 'VIP')");
+    stored("INSERT INTO jtblusertag (UserTagID, StudioID, UserID, TagID) SELECT 1, 'kestrow', UserID, 1 FROM "
+           "tblusers "
+           "WHERE UserLast = 'Lee'");
+    tap("Lee");
+    ASSERT_TRUE(sees("Ann Lee"));
+    pictures("details");
+    section().setListOpen(true);
+    picture("clients-list-phone", sizes[2].second);
+    picture("clients-list-portrait", sizes[1].second);
+    section().setListOpen(false);
+    window->resize(sizes[0].second);
+    details().edit();
+    pictures("form");
+    tap("Back without saving");
+    details().editDates();
+    pictures("dates");
+    tap("Back without saving");
+    details().editRelationships();
+    pictures("relations");
+    tap("New");
+    pictures("relation");
+    tap("Back without saving");
+    tap("Back");
+    tap("Álvarez-Fuentes de la Torre y Montenegro");
+    pictures("long");
+}
