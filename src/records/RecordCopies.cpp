@@ -23,8 +23,7 @@ bool isSame(const Record &record, const Record &other, const Field &field) {
                           [&](const Nested &nested) {
                               return std::ranges::equal(nested.get(record), nested.get(other),
                                                         [](const RecordPtr &a, const RecordPtr &b) {
-                                                            return a == b ||
-                                                                   (a && b && a->toSaved() == b->toSaved());
+                                                            return a == b || a->toSaved() == b->toSaved();
                                                         });
                           },
                           [](const Special &) { return true; },
@@ -49,7 +48,7 @@ bool isSingle(const Field &field) {
 // device.
 RecordPtr counterpart(const Record &entry, const QList<RecordPtr> &stored) {
     const auto found = std::ranges::find_if(stored, [&](const RecordPtr &row) {
-        return row && !row->isNew() && (row->getID() == entry.getID() || row->getID() == entry.getLocalID());
+        return !row->isNew() && (row->getID() == entry.getID() || row->getID() == entry.getLocalID());
     });
     return found == stored.end() ? nullptr : *found;
 }
@@ -92,7 +91,7 @@ void Record::keepUncarried(const Record &stored) {
                 take(*this, stored, field);
             else if (nested)
                 for (const RecordPtr &entry : nested->get(*this))
-                    if (const RecordPtr before = entry ? counterpart(*entry, nested->get(stored)) : nullptr)
+                    if (const RecordPtr before = counterpart(*entry, nested->get(stored)))
                         entry->keepUncarried(*before);
         } else if (isSingle(field)) {
             if (!brings(field.element()) && !std::get<Nested>(field.member).get(stored).isEmpty())
@@ -128,8 +127,7 @@ void Record::follow(const QByteArray &kind, int localID, int id) {
         if (const auto *nested = std::get_if<Nested>(&field.member)) {
             if (nested->owns(*this))
                 for (const RecordPtr &inner : nested->get(*this))
-                    if (inner)
-                        inner->follow(kind, localID, id);
+                    inner->follow(kind, localID, id);
         } else if (const auto *number = std::get_if<int Record::*>(&field.member)) {
             if (refers && this->**number == localID)
                 this->**number = id;

@@ -2,6 +2,16 @@
 
 #include "records/tasks/Task.h"
 
+namespace {
+
+const QString Projects = QStringLiteral(" AND tbltasks.TaskParentID = 0");
+const QString Tasks = QStringLiteral(" AND tbltasks.TaskParentID != 0");
+const QString Incomplete = QStringLiteral(" AND tbltasks.TaskCompletedOn IN ('', '0')"
+                                          " AND tbltasks.TaskIsTemplate = 0"
+                                          " ORDER BY tbltasks.TaskPriority DESC");
+
+} // namespace
+
 const TableTexts &TaskDAO::table() {
     return described([] {
         return TableDescription{
@@ -34,46 +44,40 @@ const TableTexts &TaskDAO::table() {
 
 SearchFilter TaskDAO::filter(const TaskSearch &search) {
     // A database from the service may hold the times as texts.
-    SearchFilter filter{QLatin1String(search.wantTasks ? " AND tbltasks.TaskParentID != 0"
-                                                       : " AND tbltasks.TaskParentID = 0") +
+    SearchFilter filter{(search.wantTasks ? Tasks : Projects) +
                         QLatin1String(" AND CAST(tbltasks.TaskCompletedOn AS INTEGER) ") +
                         QLatin1String(search.wantCompleted ? "> 0" : "= 0")};
     const auto bound = [&](const char *condition, qint64 time) {
         if (time <= 0)
             return;
         filter.condition += QLatin1String(condition);
-        filter.values.append(time);
+        filter.values += QList<SqlValue>{time};
     };
     bound(" AND CAST(tbltasks.TaskDueDate AS INTEGER) > ?", search.dueAfter);
     bound(" AND CAST(tbltasks.TaskDueDate AS INTEGER) < ?", search.dueBefore);
     return filter;
 }
 
-void TaskDAO::list(const char *operation, const char *condition, const Studio &studio,
+void TaskDAO::list(const char *operation, const QString &condition, const Studio &studio,
                    const QList<SqlValue> &values) {
-    query(operation, texts().select + QLatin1String("WHERE ") + texts().live + QLatin1String(condition),
+    query(operation, texts().select + QLatin1String("WHERE ") + texts().live + condition + u';',
           texts().scope(studio) + values);
 }
 
 void TaskDAO::getProjects(const Studio &studio) {
-    list("getProjects", " AND tbltasks.TaskParentID = 0;", studio);
+    list("getProjects", Projects, studio);
 }
 
 void TaskDAO::getAllIncompleteProjects(const Studio &studio) {
-    list("getAllIncompleteProjects",
-         " AND tbltasks.TaskParentID = 0 AND tbltasks.TaskCompletedOn IN ('', '0')"
-         " AND tbltasks.TaskIsTemplate = 0 ORDER BY tbltasks.TaskPriority DESC;",
-         studio);
+    list("getAllIncompleteProjects", Projects + Incomplete, studio);
 }
 
 void TaskDAO::getAllIncompleteTasks(const Studio &studio) {
-    list("getAllIncompleteTasks",
-         " AND tbltasks.TaskParentID != 0 AND tbltasks.TaskCompletedOn IN ('', '0')"
-         " AND tbltasks.TaskIsTemplate = 0 ORDER BY tbltasks.TaskPriority DESC;",
-         studio);
+    list("getAllIncompleteTasks", Tasks + Incomplete, studio);
 }
 
 void TaskDAO::getDataByParentID(const Studio &studio, int parentID) {
-    list("getDataByParentID", " AND tbltasks.TaskParentID = ? AND tbltasks.TaskIsTemplate = 0;", studio,
+    list("getDataByParentID",
+         QStringLiteral(" AND tbltasks.TaskParentID = ? AND tbltasks.TaskIsTemplate = 0"), studio,
          {parentID});
 }

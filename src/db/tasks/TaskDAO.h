@@ -29,6 +29,6 @@ public:
     void getDataByParentID(const Studio &studio, int parentID);
 
 private:
-    void list(const char *operation, const char *condition, const Studio &studio,
+    void list(const char *operation, const QString &condition, const Studio &studio,
               const QList<SqlValue> &values = {});
 };
