@@ -24,7 +24,7 @@ BUILD_PACKAGES=(
     qt6-base-dev qt6-declarative-dev qt6-declarative-dev-tools qt6-wayland libgl1-mesa-dev
     qml6-module-qtquick qml6-module-qtquick-templates qml6-module-qtquick-window qml6-module-qtqml
     qml6-module-qtqml-workerscript
-    libsqlite3-dev libpugixml-dev qtkeychain-qt6-dev libboost-dev
+    libsqlite3-dev libpugixml-dev qtkeychain-qt6-dev libboost-dev libquazip1-qt6-dev
     fonts-inter fonts-material-design-icons-iconfont
 )
 DEMO_PACKAGES=(php-cli php-soap php-xml php-sqlite3)

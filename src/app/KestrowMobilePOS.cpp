@@ -1,6 +1,7 @@
 #include "app/KestrowMobilePOS.h"
 
 #include "app/SavedValue.h"
+#include "app/Snapshot.h"
 #include "dbCache/addressbook/DateTypeDbCache.h"
 #include "dbCache/addressbook/RelationshipTypeDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
@@ -18,12 +19,14 @@
 #include "dbCache/products/ProductListDbCache.h"
 #include "dbCache/tasks/TaskDbCache.h"
 #include "dbCache/workflow/WorkflowCategoryDbCache.h"
+#include "platform/async/Aside.h"
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
 #include "platform/text/Numbers.h"
 
 #include <QDir>
 #include <QFile>
+#include <QLockFile>
 #include <QPointer>
 #include <QTemporaryDir>
 
@@ -75,6 +78,12 @@ KestrowMobilePOS::KestrowMobilePOS(std::shared_ptr<SecretStore> secrets)
 KestrowMobilePOS::~KestrowMobilePOS() = default;
 
 void KestrowMobilePOS::start() {
+    setState(Starting);
+    if (QFile::exists(snapshot::archive())) { // the app has ended in the middle of a restore
+        const auto finish = [] { return snapshot::restore([](double) {}); };
+        aside(this, finish, [this](bool) { start(); });
+        return;
+    }
     if (const StudioPtr saved = restored<Studio>(getStudioFile()); saved && !saved->studioName.isEmpty())
         studio = saved;
     if (const UserPtr saved = restored<User>(getUserFile()))
@@ -180,6 +189,11 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
     setState(Starting);
     dbVersion = getDbVersionNumber();
     const QString database = databaseFile();
+    // Of two launches at the very first start, one makes the database and the other finds it.
+    QDir().mkpath(QFileInfo(database).path());
+    QLockFile oneAtATime(database + QStringLiteral(".lock"));
+    if (fresh || !QFile::exists(database))
+        oneAtATime.lock();
     isDBNew = fresh || !QFile::exists(database);
     if (const QString trouble = isDBNew ? copySeed(database) : QString(); !trouble.isEmpty()) {
         isDBNew = false;
@@ -199,6 +213,7 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
             return;
         if (answer.error) {
             self->addLogFileContent(QStringLiteral("Unable to open database: ") + answer.error.toString());
+            self->m_isDamaged = answer.error.isDamage();
             self->setState(Failed, openTrouble(answer.error));
         } else {
             self->openDBResult();
@@ -295,25 +310,25 @@ void KestrowMobilePOS::resetApp() {
 void KestrowMobilePOS::replaceDatabase(const QString &file, std::function<void(bool)> done) {
     setState(Starting);
     closeDB([this, file, done = std::move(done)] {
-        const QString archive = storageFile(QStringLiteral("Kestrow_Backup_Database.sip"));
-        QFile::remove(archive);
-        const bool copied = QFile::copy(file, archive);
-        if (copied) {
-            clearEntireCache(archive);
-        } else {
+        QFile::remove(snapshot::archive());
+        const bool replaced = QFile::rename(file, snapshot::archive());
+        if (!replaced) {
             setNotice(CantWrite);
             initDatabase();
         }
-        if (done)
-            done(copied);
+        done(replaced);
     });
 }
 
-void KestrowMobilePOS::clearEntireCache(const QString &archive) {
-    for (const QString &folder : {device().storageFolder(), QFileInfo(databaseFile()).path()})
-        for (const QFileInfo &entry : QDir(folder).entryInfoList(QDir::Files))
-            if (!QStringList{getStudioFile(), getUserFile(), archive}.contains(entry.filePath()))
-                QFile::remove(entry.filePath());
+void KestrowMobilePOS::setDamagedAside() {
+    const QString aside = storageFile(QStringLiteral("damaged/%1.s3db").arg(device().now()));
+    closeDB([this, aside] {
+        QDir().mkpath(QFileInfo(aside).path());
+        if (QFile::rename(databaseFile(), aside))
+            resetApp();
+        else
+            setState(Failed, CantWrite);
+    });
 }
 
 void KestrowMobilePOS::handleGenericFault(const QueueItemPtr &item) {

@@ -37,6 +37,7 @@ class KestrowMobilePOS : public QObject {
     Q_OBJECT
     Q_PROPERTY(State state READ state NOTIFY stateChanged)
     Q_PROPERTY(QString trouble READ trouble NOTIFY stateChanged)
+    Q_PROPERTY(bool isDamaged MEMBER m_isDamaged NOTIFY stateChanged)
     Q_PROPERTY(QString notice READ notice WRITE setNotice NOTIFY noticeChanged)
     Q_PROPERTY(QVariantList acListData READ acListData NOTIFY acListDataChanged)
 
@@ -85,10 +86,12 @@ public:
     void resetDB();
     // Forgets the login and the studio's data, as on the app's first day on this device.
     void resetApp();
-    // Makes room for a downloaded archive and puts it into the storage folder. The database stays closed
-    // until initDatabase(). When the archive can't be copied, nothing is cleared and the old database opens
-    // again.
-    void replaceDatabase(const QString &file, std::function<void(bool copied)> done);
+    // Closes the database and hands over a downloaded archive, whose place must be in the storage folder, to
+    // take its place. The database stays closed until initDatabase(); when the archive can't be handed over,
+    // the old one opens again. See Snapshot.h for the rest.
+    void replaceDatabase(const QString &file, std::function<void(bool replaced)> done);
+    // Keeps a damaged database for whoever can read it, and starts again with an empty one.
+    Q_INVOKABLE void setDamagedAside();
 
     // Reads the look-up lists again.
     void loadMemoryVariables() { lists.load(*this); }
@@ -167,12 +170,12 @@ private:
     void eachCache(Visit visit);
     void setState(State state, const QString &trouble = {});
     QString copySeed(const QString &database);
-    void clearEntireCache(const QString &archive);
     void handleGenericFault(const QueueItemPtr &item);
 
     const std::shared_ptr<SecretStore> m_secrets;
     State m_state = Starting;
     bool m_resetting = false;
     QString m_trouble;
+    bool m_isDamaged = false; // the database file can't be read by anybody
     QString m_notice;
 };

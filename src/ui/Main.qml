@@ -56,6 +56,12 @@ Window {
             text: qsTr("Try again")
             onClicked: shell.application.start()
         }
+        Push {
+            anchors.horizontalCenter: parent.horizontalCenter
+            visible: window.failed && shell.application.isDamaged
+            text: qsTr("Start with an empty database")
+            onClicked: shell.offerEmptyDatabase()
+        }
     }
 
     Rectangle {

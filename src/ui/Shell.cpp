@@ -42,6 +42,21 @@ void Shell::sync(int) {
     showHint(QStringLiteral("Syncing isn't available yet."));
 }
 
+void Shell::offerEmptyDatabase() {
+    auto question = std::make_unique<PopUpYesNo>(
+        QStringLiteral("Corruption"),
+        QStringLiteral(
+            "The damaged database is set aside on this device, and Kestrow starts with an empty one. "
+            "Please login then to re-download your data. Changes that haven't been synced are only in "
+            "the damaged database: support may be able to save them."));
+    question->yesText = QStringLiteral("Start Empty");
+    connect(question.get(), &PopUp::clicked, this, [this](const QString &answer) {
+        if (answer == PopUpYesNoEvent::YES_CLICK)
+            application.setDamagedAside();
+    });
+    popUps.open(std::move(question));
+}
+
 QObject *Shell::applicationObject() const {
     return &application;
 }

@@ -28,6 +28,9 @@ public:
     // Brings the device's data in step with the service.
     void sync(int mode);
 
+    // Asks whether to go on without a database that nobody can read.
+    Q_INVOKABLE void offerEmptyDatabase();
+
     // A line that shows for a moment at the bottom of the window.
     void showHint(const QString &hint);
     const QString &hint() const { return m_hint; }

@@ -8,6 +8,8 @@
 #include "testing/TestDevice.h"
 
 #include <QDir>
+#include <QLockFile>
+#include <QThread>
 
 #include <gmock/gmock.h>
 
@@ -338,36 +340,46 @@ TEST_F(KestrowMobilePOSTest, TheApplicationMayGoBeforeItsDatabaseIsOpen) {
     EXPECT_TRUE(waitFor([&] { return connection->isConnected(); }));
 }
 
-TEST_F(KestrowMobilePOSTest, AnArchiveTakesThePlaceOfTheOldFiles) {
+TEST_F(KestrowMobilePOSTest, AnArchiveThatCannotBeTakenOverLeavesTheDatabase) {
     const auto app = started();
     addTag(*app, "Wedding");
-    const QString archive = tablet.storage.filePath("download");
-    const QStringList kept{".hidden", "business.obj", "user.obj"};
-    for (const QString &name : kept + QStringList{"42_users_timestamp.txt", "Kestrow_Backup_Database.sip"})
-        put(stored(name), "old");
-
-    std::optional<bool> copied;
-    const auto done = [&](bool success) { copied = success; };
-    app->replaceDatabase(archive, done);
-    ASSERT_TRUE(waitFor([&] { return copied && app->state() == App::Ready; }));
-    EXPECT_FALSE(*copied);
+    std::optional<bool> replaced;
+    app->replaceDatabase(stored("missing"), [&](bool success) { replaced = success; });
+    ASSERT_TRUE(waitFor([&] { return replaced && app->state() == App::Ready; }));
+    EXPECT_FALSE(*replaced);
     EXPECT_NE(app->notice(), "");
     EXPECT_EQ(tags(*app), QStringList("Wedding"));
+}
 
-    put(archive, "new");
-    copied.reset();
-    app->replaceDatabase(archive, done);
-    ASSERT_TRUE(waitFor([&] { return copied.has_value(); }));
-    EXPECT_TRUE(*copied);
-    EXPECT_FALSE(app->dbConn->isConnected());
-    EXPECT_EQ(files("db"), QStringList());
-    EXPECT_THAT(files(),
-                testing::UnorderedElementsAreArray(kept + QStringList("Kestrow_Backup_Database.sip")));
-    EXPECT_EQ(content(stored("Kestrow_Backup_Database.sip")), "new");
+TEST_F(KestrowMobilePOSTest, TwoFirstLaunchesAtOnceShareOneDatabase) {
+    // The second launch looks for the database while the first one is making it.
+    QLockFile making(database() + ".lock");
+    ASSERT_TRUE(making.lock());
+    const std::unique_ptr<QThread> first(QThread::create([&] {
+        QThread::msleep(200);
+        QFile::copy(stored("made"), database());
+        making.unlock();
+    }));
+    put(stored("made"), content(Database().path()));
+    first->start();
+    const auto second = started();
+    first->wait();
+    EXPECT_FALSE(second->isDBNew);
+    EXPECT_EQ(content(database()).size(), content(stored("made")).size());
+    addTag(*second, "Wedding");
+    EXPECT_EQ(tags(*started()), QStringList("Wedding"));
+}
 
-    app->initDatabase();
-    EXPECT_TRUE(waitFor([&] { return app->state() == App::Ready; }));
+TEST_F(KestrowMobilePOSTest, ADamagedDatabaseCanBeSetAside) {
+    const QByteArray damaged(5000, 'x');
+    put(database(), damaged);
+    const auto app = started();
+    ASSERT_TRUE(app->property("isDamaged").toBool());
+    app->setDamagedAside();
+    ASSERT_TRUE(waitFor([&] { return app->state() == App::Ready; }));
     EXPECT_EQ(tags(*app), QStringList());
+    ASSERT_EQ(files("damaged").size(), 1);
+    EXPECT_EQ(content(stored("damaged/" + files("damaged").first())), damaged);
 }
 
 TEST_F(KestrowMobilePOSTest, FailedWritesReachTheLogHook) {

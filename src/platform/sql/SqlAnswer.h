@@ -17,6 +17,8 @@ struct SqlError {
 
     explicit operator bool() const { return code != 0; }
     QString toString() const { return QStringLiteral("Error #%1: %2").arg(code).arg(detail); }
+    // The file itself is broken, or no database at all.
+    bool isDamage() const;
     // The cause in a sentence for the user, where the user can do something about it; else "".
     QString advice() const;
 };

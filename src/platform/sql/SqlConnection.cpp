@@ -36,6 +36,10 @@ int inspect(sqlite3 *database, const char *text) {
 
 } // namespace
 
+bool SqlError::isDamage() const {
+    return code == SQLITE_CORRUPT || code == SQLITE_NOTADB;
+}
+
 QString SqlError::advice() const {
     switch (code) {
     case SQLITE_FULL:

@@ -1,0 +1,177 @@
+#include "app/Snapshot.h"
+
+#include "platform/device/Device.h"
+#include "platform/sql/SqlConnection.h"
+#include "platform/sql/SqlFile.h"
+
+#include <QDir>
+#include <QRegularExpression>
+#include <QSaveFile>
+#include <QTemporaryDir>
+
+#include <quazip.h>
+#include <quazipfile.h>
+
+namespace {
+
+const QString Database = QStringLiteral("Kestrow.s3db");
+constexpr int Encrypted = 1;
+constexpr qint64 Piece = 1 << 20;
+
+QDir storage() {
+    return QDir(device().storageFolder());
+}
+
+QDir databases() {
+    return QDir(storage().filePath(QStringLiteral("db")));
+}
+
+// Unpacked, sound, and not in place yet.
+QString restoredDatabase() {
+    return databases().filePath(QStringLiteral("Kestrow.restored"));
+}
+
+bool copyAll(QIODevice &from, QIODevice &to) {
+    QByteArray piece;
+    while (!(piece = from.read(Piece)).isEmpty())
+        if (to.write(piece) != piece.size())
+            return false;
+    return true;
+}
+
+// Unpacks the archive's current entry. A damaged one leaves the target as it was.
+bool unpackEntry(QuaZip &zip, const QString &target) {
+    QuaZipFile entry(&zip);
+    QSaveFile file(target);
+    if (!entry.open(QIODevice::ReadOnly) || !file.open(QIODevice::WriteOnly | QIODevice::Unbuffered))
+        return false;
+    const bool isWhole = copyAll(entry, file) && entry.pos() == entry.usize();
+    entry.close(); // compares the checksum
+    return isWhole && entry.getZipError() == UNZ_OK && file.commit();
+}
+
+// Where an entry belongs, or "" for those that the app has no use for.
+QString targetOf(const QString &name) {
+    static const QRegularExpression unused(
+        QStringLiteral(R"(\A(\d*_(ci|css)|desktop\.ini|\.{0,2}|.*[/\\:].*)\z)"),
+        QRegularExpression::DotMatchesEverythingOption);
+    const QString suffix = QFileInfo(name).suffix().toLower();
+    if (unused.match(name).hasMatch() || suffix == QLatin1String("db") || suffix == QLatin1String("sip"))
+        return {};
+    return (suffix == QLatin1String("s3db") ? databases() : storage()).filePath(name);
+}
+
+bool isEncrypted(QuaZip &zip) {
+    const QList<QuaZipFileInfo64> entries = zip.getFileInfoList64();
+    return std::ranges::any_of(entries,
+                               [](const QuaZipFileInfo64 &entry) { return entry.flags & Encrypted; });
+}
+
+// The device's own files go; the saved login and hidden files stay.
+void clearFolders() {
+    const QStringList kept{QStringLiteral("business.obj"), QStringLiteral("user.obj"),
+                           QFileInfo(snapshot::archive()).fileName(),
+                           QFileInfo(restoredDatabase()).fileName(), Database};
+    for (QDir folder : {storage(), databases()})
+        for (const QString &name : folder.entryList(QDir::Files))
+            if (!kept.contains(name))
+                folder.remove(name);
+}
+
+struct Packed {
+    QString path;
+    QString name;
+};
+
+// What support gets: the files, with a copy of the database that holds no secret.
+QList<Packed> filesToPack(const QString &databaseCopy) {
+    QList<Packed> files;
+    for (const QFileInfo &file : storage().entryInfoList(QDir::Files | QDir::Hidden))
+        if (!QStringList{"DS_Store", "sip", "zip"}.contains(file.suffix()))
+            files.append({file.filePath(), file.fileName()});
+    files.append({databaseCopy, Database});
+    for (const QFileInfo &file : databases().entryInfoList(QDir::Files | QDir::Hidden)) {
+        const bool isDatabase = file.fileName().startsWith(QLatin1String("Kestrow.")); // or lies beside it
+        if (!isDatabase && std::ranges::count(files, file.fileName(), &Packed::name) == 0)
+            files.append({file.filePath(), file.fileName()});
+    }
+    return files;
+}
+
+} // namespace
+
+QString snapshot::archive() {
+    return storage().filePath(QStringLiteral("Kestrow_Backup_Database.sip"));
+}
+
+bool snapshot::unpackDatabase(const QString &file) {
+    QuaZip zip(file);
+    if (!zip.open(QuaZip::mdUnzip) || isEncrypted(zip) || !zip.setCurrentFile(Database, QuaZip::csSensitive))
+        return false;
+    const QString unpacked = databases().filePath(QStringLiteral("Kestrow.unpacked"));
+    const QString seed = device().installFolder() + QStringLiteral("/db/BaseKestrow.s3db");
+    const bool isSound = unpackEntry(zip, unpacked) && !SqlConnection::check(unpacked) &&
+                         sqlFile::missingTables(unpacked, seed) == QStringList();
+    QFile::remove(restoredDatabase());
+    if (isSound && QFile::rename(unpacked, restoredDatabase()))
+        return true;
+    QFile::remove(unpacked);
+    return false;
+}
+
+bool snapshot::restore(const Progress &progress) {
+    const bool isReady = QFile::exists(restoredDatabase()) || unpackDatabase(archive());
+    if (isReady) {
+        clearFolders();
+        QFile::remove(databases().filePath(Database)); // the other one is whole
+        QFile::rename(restoredDatabase(), databases().filePath(Database));
+        QuaZip zip(archive());
+        zip.open(QuaZip::mdUnzip);
+        const int count = std::max(1, zip.getEntriesCount());
+        int done = 0;
+        for (bool more = zip.goToFirstFile(); more; more = zip.goToNextFile()) {
+            progress(double(done++) / count);
+            const QString name = zip.getCurrentFileName();
+            const QString target = targetOf(name);
+            if (!target.isEmpty() && name != Database)
+                unpackEntry(zip, target);
+        }
+    }
+    QFile::remove(archive());
+    return isReady;
+}
+
+QString snapshot::pack(const QString &file, const Progress &progress) {
+    const QTemporaryDir temporary; // nobody else can read it
+    const QString copy = temporary.filePath(Database);
+    const SqlError error = sqlFile::copyWithout(
+        {QStringLiteral("%password%"), QStringLiteral("%pin"), QStringLiteral("%creditcard%"),
+         QStringLiteral("%cardnumber%"), QStringLiteral("processingxml")},
+        databases().filePath(Database), copy);
+    if (error)
+        return error.advice().isEmpty() ? error.toString() : error.advice();
+
+    const QString cantWrite = QStringLiteral("The backup couldn't be written on this device.");
+    QSaveFile target(file);
+    if (!target.open(QIODevice::WriteOnly) || !target.setPermissions(QFile::ReadOwner | QFile::WriteOwner))
+        return cantWrite;
+    QuaZip zip(&target);
+    zip.setAutoClose(false);
+    if (!zip.open(QuaZip::mdCreate))
+        return cantWrite;
+    const QList<Packed> files = filesToPack(copy);
+    for (qsizetype i = 0; i < files.size(); ++i) {
+        progress(double(i) / files.size());
+        QFile from(files[i].path);
+        QuaZipFile entry(&zip);
+        if (!from.open(QIODevice::ReadOnly))
+            return QStringLiteral("“%1” couldn't be read.").arg(files[i].name);
+        if (!entry.open(QIODevice::WriteOnly, QuaZipNewInfo(files[i].name)) || !copyAll(from, entry))
+            return cantWrite;
+        entry.close();
+        if (entry.getZipError() != UNZ_OK)
+            return cantWrite;
+    }
+    zip.close();
+    return zip.getZipError() == UNZ_OK && target.commit() ? QString() : cantWrite;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <QString>
+
+#include <functional>
+
+// The archive that carries the studio's data from one device to another: a ZIP file that holds the database
+// and the plain files of the storage folder, each by its bare name. Its work takes long and is done on
+// threads of its own.
+namespace snapshot {
+
+using Progress = std::function<void(double share)>;
+
+// Where a downloaded archive lies until its data stands in the app's folders.
+QString archive();
+
+// Unpacks the archive's database, ready to be put in place. False when it holds none that is whole and has
+// all tables; nothing has changed then.
+bool unpackDatabase(const QString &file);
+
+// Puts what archive() holds in the place of the device's data, and removes it. Cut off at any moment, it is
+// done again from the start. The database must be closed. False when the archive is of no use; the old
+// database stands then.
+bool restore(const Progress &progress);
+
+// Packs the storage folder for the maker's support, without passwords, PINs and card data. Only the owner can
+// read the file. What went wrong, or "".
+QString pack(const QString &file, const Progress &progress);
+
+} // namespace snapshot

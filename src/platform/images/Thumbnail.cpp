@@ -1,0 +1,59 @@
+#include "platform/images/Thumbnail.h"
+
+#include <QImageReader>
+#include <QPainter>
+
+#include <cmath>
+
+namespace {
+
+// Beyond these, a picture isn't held in memory at its full size.
+constexpr int LongestSide = 8000;
+constexpr qint64 MostPixels = 16'777'216;
+
+QImage drawn(const QImage &image, QSize size, bool smooth) {
+    QImage result(size, QImage::Format_ARGB32_Premultiplied);
+    result.fill(Qt::white);
+    QPainter painter(&result);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform, smooth);
+    painter.drawImage(QRect({}, size), image);
+    return result;
+}
+
+} // namespace
+
+QImage thumbnail::resampled(const QImage &image, double scale) {
+    QImage current = image;
+    const auto resize = [&](double factor) {
+        const auto length = [&](int pixels) {
+            return std::max(1, static_cast<int>(std::floor(pixels * factor + 0.5)));
+        };
+        current = drawn(current, {length(current.width()), length(current.height())}, true);
+    };
+    double reached = 1;
+    for (; scale < reached / 2; reached /= 2)
+        resize(0.5);
+    resize(scale / reached);
+    return current;
+}
+
+QImage thumbnail::of(const QString &file) {
+    QImageReader reader(file);
+    reader.setDecideFormatFromContent(true); // a camera's picture keeps its name, whatever is in it
+    reader.setAutoTransform(true);
+    const QSize size = reader.size();
+    if (size.isEmpty() || (size.width() <= Box && size.height() <= Box))
+        return {};
+    const double scale = std::min(double(Box) / size.width(), double(Box) / size.height());
+    const bool isHuge = size.width() > LongestSide || size.height() > LongestSide ||
+                        qint64(size.width()) * size.height() > MostPixels;
+    if (!isHuge) {
+        const QImage image = reader.read();
+        return image.isNull() ? image : resampled(image, scale);
+    }
+    const QSize cut(std::max(1, static_cast<int>(size.width() * scale)),
+                    std::max(1, static_cast<int>(size.height() * scale)));
+    reader.setScaledSize(cut);
+    const QImage image = reader.read();
+    return image.isNull() ? image : drawn(image, image.size(), false);
+}

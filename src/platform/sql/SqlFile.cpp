@@ -1,0 +1,80 @@
+#include "platform/sql/SqlFile.h"
+
+#include <QFile>
+
+#include <sqlite3.h>
+
+#include <memory>
+
+namespace {
+
+// One database file, for as long as this lives.
+class File {
+public:
+    File(const QString &path, int mode) {
+        m_error = sqlite3_open_v2(path.toUtf8().constData(), &m_database, mode, nullptr);
+        sqlite3_busy_timeout(m_database, 5000);
+    }
+    ~File() { sqlite3_close(m_database); }
+    File(const File &) = delete;
+    File &operator=(const File &) = delete;
+
+    // Runs statements, unless an earlier one has failed. Gives the first column of their rows.
+    QStringList run(const QString &text) {
+        QStringList values;
+        const auto row = [](void *values, int, char **columns, char **) {
+            static_cast<QStringList *>(values)->append(QString::fromUtf8(columns[0]));
+            return 0;
+        };
+        if (m_error == SQLITE_OK)
+            m_error = sqlite3_exec(m_database, text.toUtf8().constData(), row, &values, nullptr);
+        return values;
+    }
+
+    SqlError error() const {
+        return m_error == SQLITE_OK ? SqlError()
+                                    : SqlError{m_error & 0xff, QString::fromUtf8(sqlite3_errstr(m_error))};
+    }
+
+private:
+    sqlite3 *m_database = nullptr;
+    int m_error = SQLITE_OK;
+};
+
+QString quoted(QString text) {
+    return u'\'' + text.replace(u'\'', QLatin1String("''")) + u'\'';
+}
+
+} // namespace
+
+std::optional<QStringList> sqlFile::missingTables(const QString &path, const QString &model) {
+    File file(path, SQLITE_OPEN_READONLY);
+    file.run(QStringLiteral("ATTACH %1 AS model").arg(quoted(model)));
+    const QStringList missing =
+        file.run(QStringLiteral("SELECT name FROM model.sqlite_master WHERE type = 'table' EXCEPT "
+                                "SELECT name FROM main.sqlite_master WHERE type = 'table'"));
+    return file.error() ? std::nullopt : std::make_optional(missing);
+}
+
+SqlError sqlFile::copyWithout(const QStringList &columns, const QString &path, const QString &copy) {
+    QFile::remove(copy);
+    File file(path, SQLITE_OPEN_READWRITE); // a save that was cut off is undone first
+    file.run(QStringLiteral("VACUUM INTO ") + quoted(copy));
+    if (const SqlError error = file.error())
+        return error;
+
+    File copied(copy, SQLITE_OPEN_READWRITE);
+    QStringList matches;
+    for (const QString &column : columns)
+        matches.append(QStringLiteral("c.name LIKE ") + quoted(column));
+    const QStringList emptying = copied.run(
+        QStringLiteral(
+            "SELECT printf('UPDATE \"%w\" SET \"%w\" = ''''', t.name, c.name) FROM sqlite_master t, "
+            "pragma_table_info(t.name) c WHERE t.type = 'table' AND (%1)")
+            .arg(matches.join(QLatin1String(" OR "))));
+    copied.run(QStringLiteral("PRAGMA journal_mode = MEMORY; PRAGMA secure_delete = ON"));
+    for (const QString &statement : emptying)
+        copied.run(statement);
+    copied.run(QStringLiteral("VACUUM"));
+    return copied.error();
+}

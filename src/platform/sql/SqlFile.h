@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/sql/SqlAnswer.h"
+
+#include <QStringList>
+
+#include <optional>
+
+// What is done with whole database files, whoever has them open. It takes as long as the file is large.
+namespace sqlFile {
+
+// The tables of another database that this one lacks. Nothing when one of them can't be read.
+std::optional<QStringList> missingTables(const QString &path, const QString &model);
+
+// Copies a database as it stands. Columns whose names match one of the patterns of LIKE are empty in the
+// copy, and what stood there is nowhere in its file.
+SqlError copyWithout(const QStringList &columns, const QString &path, const QString &copy);
+
+} // namespace sqlFile

@@ -1,0 +1,162 @@
+#include "app/Snapshot.h"
+#include "app/KestrowMobilePOS.h"
+#include "testing/Database.h"
+#include "testing/TestDevice.h"
+
+#include <QDir>
+
+#include <gmock/gmock.h>
+
+#include <quazip.h>
+#include <quazipfile.h>
+
+using testing::UnorderedElementsAre;
+
+namespace {
+
+struct SnapshotTest : testing::Test {
+    SnapshotTest() {
+        QDir(device.storage.path()).mkpath("db");
+        put("db/Kestrow.s3db", "the old one");
+    }
+
+    QString path(const QString &name) const { return device.storage.filePath(name); }
+    void put(const QString &name, const QByteArray &content) const {
+        QFile file(path(name));
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write(content);
+    }
+    QByteArray content(const QString &name) const {
+        QFile file(path(name));
+        return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray("no such file");
+    }
+    std::vector<std::string> names(const QString &folder) const {
+        std::vector<std::string> names;
+        for (const QString &name : QDir(path(folder)).entryList(QDir::Files | QDir::Hidden))
+            names.push_back(name.toStdString());
+        return names;
+    }
+
+    using Entries = QList<std::pair<QString, QByteArray>>;
+    static void zip(const QString &file, const Entries &entries) {
+        QuaZip zip(file);
+        ASSERT_TRUE(zip.open(QuaZip::mdCreate));
+        for (const auto &[name, content] : entries) {
+            QuaZipFile entry(&zip);
+            ASSERT_TRUE(entry.open(QIODevice::WriteOnly, QuaZipNewInfo(name)));
+            entry.write(content);
+        }
+        zip.close();
+    }
+
+    // A database with a tag, as the archive of a studio has one.
+    static QByteArray database() {
+        Database database;
+        database.run("INSERT INTO tbltags (TagID, TagName) VALUES (1, 'Wedding')");
+        database.run("INSERT INTO tblusers (UserID, UserPassword) VALUES (1, 'secret-word')");
+        QFile file(database.path());
+        EXPECT_TRUE(file.open(QIODevice::ReadOnly));
+        return file.readAll();
+    }
+
+    TestDevice device;
+};
+
+const auto silent = [](double) {};
+
+} // namespace
+
+TEST_F(SnapshotTest, OnlyAWholeDatabaseReplacesTheDevicesData) {
+    const QByteArray whole = database();
+    const QString file = path("download");
+    put("download", "<html>Welcome to our hotspot</html>");
+    EXPECT_FALSE(snapshot::unpackDatabase(file));
+    EXPECT_FALSE(snapshot::unpackDatabase(path("missing")));
+
+    Database lacksATable;
+    lacksATable.run("DROP TABLE tbltags");
+    QFile lacking(lacksATable.path());
+    ASSERT_TRUE(lacking.open(QIODevice::ReadOnly));
+    for (const Entries &entries :
+         {Entries{{"notes.txt", "no database"}}, Entries{{"Kestrow.s3db", whole.left(whole.size() / 2)}},
+          Entries{{"Kestrow.s3db", lacking.readAll()}}, Entries{{"db/Kestrow.s3db", whole}}}) {
+        zip(file, entries);
+        EXPECT_FALSE(snapshot::unpackDatabase(file));
+    }
+    EXPECT_EQ(names("db"), std::vector<std::string>{"Kestrow.s3db"});
+    EXPECT_EQ(content("db/Kestrow.s3db"), "the old one");
+}
+
+TEST_F(SnapshotTest, EntriesGoWhereTheyBelongAndDamagedOnesNowhere) {
+    put("business.obj", "kept");
+    put("42_users_timestamp.txt", "old");
+    put("broken.txt", "old");
+    QByteArray marked = "marked content";
+    zip(snapshot::archive(), {{"../evil.txt", "x"},
+                              {"a\n/../../evil.txt", "x"},
+                              {"broken.txt", marked},
+                              {"12_ci", "x"},
+                              {"_css", "x"},
+                              {"12_ci.txt", "x"},
+                              {"Thumbs.DB", "x"},
+                              {"desktop.ini", "x"},
+                              {"Kestrow_Backup_Database.sip", "x"},
+                              {"OTHER.S3DB", "x"},
+                              {"notes", "x"},
+                              {"42_tags_timestamp.txt", "100"},
+                              {"Kestrow.s3db", database()}});
+    // Damages the compressed content of one entry.
+    QFile archive(snapshot::archive());
+    ASSERT_TRUE(archive.open(QIODevice::ReadWrite));
+    const qsizetype place = archive.readAll().indexOf("broken.txt") + 10;
+    archive.seek(place + 4);
+    archive.write("####");
+    archive.close();
+
+    ASSERT_TRUE(snapshot::restore(silent));
+    EXPECT_THAT(names(""),
+                UnorderedElementsAre("business.obj", "12_ci.txt", "notes", "42_tags_timestamp.txt"));
+    EXPECT_THAT(names("db"), UnorderedElementsAre("Kestrow.s3db", "OTHER.S3DB"));
+    EXPECT_FALSE(QFile::exists(path("../evil.txt")));
+    EXPECT_FALSE(SqlConnection::check(path("db/Kestrow.s3db")));
+}
+
+TEST_F(SnapshotTest, ARestoreThatWasCutOffIsFinishedByTheNextStart) {
+    zip(snapshot::archive(), {{"Kestrow.s3db", database()}});
+    KestrowMobilePOS app;
+    app.start();
+    ASSERT_TRUE(waitFor([&] { return app.state() == KestrowMobilePOS::Ready; }));
+    EXPECT_FALSE(QFile::exists(snapshot::archive()));
+    SqlSession session(app.dbConn);
+    QString tag;
+    session.run("SELECT TagName FROM tbltags", {}, {},
+                [&](const SqlAnswer &answer) { tag = (*answer.rows)[0].text(0); });
+    EXPECT_TRUE(waitFor([&] { return tag == "Wedding"; }));
+}
+
+TEST_F(SnapshotTest, SupportGetsEverythingButTheSecrets) {
+    put("db/Kestrow.s3db", database());
+    put("db/Kestrow.s3db-journal", "secret-word");
+    put("db/more", "x");
+    put("old.zip", "x");
+    put(".hidden", "x");
+    QDir(device.storage.path()).mkpath("damaged");
+    put("damaged/1.s3db", "secret-word");
+    QTemporaryDir documents;
+    const QString file = documents.filePath("north.sip");
+    EXPECT_EQ(snapshot::pack(file, silent), "");
+    EXPECT_EQ(QFile::permissions(file) & (QFile::ReadGroup | QFile::ReadOther), QFile::Permissions());
+
+    QuaZip zip(file);
+    ASSERT_TRUE(zip.open(QuaZip::mdUnzip));
+    std::vector<std::string> entries;
+    for (bool more = zip.goToFirstFile(); more; more = zip.goToNextFile()) {
+        entries.push_back(zip.getCurrentFileName().toStdString());
+        QuaZipFile entry(&zip);
+        ASSERT_TRUE(entry.open(QIODevice::ReadOnly));
+        const QByteArray unpacked = entry.readAll();
+        EXPECT_FALSE(unpacked.contains("secret-word")) << entries.back();
+        EXPECT_EQ(unpacked.contains("Wedding"), entries.back() == "Kestrow.s3db");
+    }
+    EXPECT_THAT(entries, UnorderedElementsAre(".hidden", "Kestrow.s3db", "more"));
+}
