@@ -12,7 +12,7 @@ inline void PrintTo(const QString &text, std::ostream *out) {
     *out << '"' << text.toStdString() << '"';
 }
 
-// Runs the main loop until the condition holds; false when it doesn't within ten seconds.
+// Runs the main loop until the condition holds; false when it doesn't within a minute.
 bool waitFor(const std::function<bool()> &condition);
 
 // A working database of its own, copied from the seed, for one test.
