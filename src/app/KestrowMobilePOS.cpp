@@ -3,6 +3,7 @@
 #include "app/SavedValue.h"
 #include "app/Snapshot.h"
 #include "dbCache/addressbook/DateTypeDbCache.h"
+#include "dbCache/addressbook/OrganizationDbCache.h"
 #include "dbCache/addressbook/RelationshipTypeDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/addressbook/UserDbCache.h"
@@ -15,6 +16,7 @@
 #include "dbCache/financial/AccountDbCache.h"
 #include "dbCache/financial/LedgerCategoryDbCache.h"
 #include "dbCache/financial/LedgerEntryTypeDbCache.h"
+#include "dbCache/global/StudioDbCache.h"
 #include "dbCache/products/ProductDbCache.h"
 #include "dbCache/products/ProductListDbCache.h"
 #include "dbCache/tasks/TaskDbCache.h"
@@ -175,8 +177,10 @@ void KestrowMobilePOS::eachCache(Visit visit) {
     visit(productDbCache);
     visit(accountDbCache);
     visit(userCache);
+    visit(studioCache);
     visit(dateTypeDbCache);
     visit(tagDbCache);
+    visit(organizationDbCache);
     visit(relationshipTypeDbCache);
     visit(ledgerCategoryDbCache);
     visit(workflowCategoryDbCache);

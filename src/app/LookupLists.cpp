@@ -1,7 +1,9 @@
 #include "app/LookupLists.h"
 
 #include "app/KestrowMobilePOS.h"
+#include "dbCache/addressbook/OrganizationDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
+#include "dbCache/addressbook/UserDbCache.h"
 
 #include <iterator>
 
@@ -20,8 +22,17 @@ void all(KestrowMobilePOS &application, LookupLists &lists, const QObject *asker
                                                        }});
 }
 
+void employees(KestrowMobilePOS &application, LookupLists &lists, const QObject *asker, const Next &next) {
+    application.userCache->getUsers(application.studio, {asker, [&lists, next](const QList<UserPtr> &people) {
+                                                             lists.employees = people;
+                                                             next();
+                                                         }});
+}
+
 // One line for each list, in the order in which they are read.
 constexpr Step steps[] = {
+    employees,
+    all<&KestrowMobilePOS::organizationDbCache, &LookupLists::organizationsA>,
     all<&KestrowMobilePOS::tagDbCache, &LookupLists::tagsA>,
 };
 

@@ -109,15 +109,15 @@ void TableDAO::deleteItem(const RecordPtr &record, const Studio &studio) {
           studio);
 }
 
-void TableDAO::updateStudioIDForAll(const QString &oldName, const QString &newName) {
-    query("updateStudioIDForAll", m_texts.updateStudioIDForAllText, {newName, oldName});
-}
-
 void TableDAO::followKey(const QString &followText, int oldID, int newID, const Studio &studio) {
     QList<SqlValue> values{newID, oldID};
     if (followText.count(u'?') > 2)
         values.append(studio.studioName);
     query("followKey", followText, values);
+}
+
+void TableDAO::updateStudioIDForAll(const QString &moveText, const QString &oldName, const QString &newName) {
+    query("updateStudioIDForAll", moveText, {newName, oldName});
 }
 
 void TableDAO::removeItem(int id) {

@@ -39,10 +39,10 @@ public:
     void updateItem(const RecordPtr &record, const RecordPtr &previous, const Studio &studio) override;
     void deleteItem(const RecordPtr &record, const Studio &studio) override;
 
-    // The studio has another name now: its rows follow.
-    void updateStudioIDForAll(const QString &oldName, const QString &newName);
     // One of the columns elsewhere that hold a row's key: the row has another key now.
     void followKey(const QString &followText, int oldID, int newID, const Studio &studio);
+    // What one table holds of a studio goes to another.
+    void updateStudioIDForAll(const QString &moveText, const QString &oldName, const QString &newName);
     // Takes away the row itself.
     void removeItem(int id);
 

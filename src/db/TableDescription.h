@@ -75,4 +75,5 @@ struct TableDescription {
     bool stampsRekey = false;          // a row that takes the service's ID counts as changed at that moment
     std::vector<Referrer> referrers = {};
     std::vector<OwnedRows> owned = {};
+    std::vector<const char *> movesAlong = {}; // tables whose rows go with these from one studio to another
 };

@@ -71,6 +71,10 @@ QString assigned(const QStringList &columns, const QStringList &places) {
     return pairs.join(QLatin1String(", "));
 }
 
+QString moved(const QString &table) {
+    return QStringLiteral("UPDATE main.%1 SET StudioID = ? WHERE StudioID = ?;").arg(table);
+}
+
 } // namespace
 
 namespace sql {
@@ -228,7 +232,11 @@ TableTexts::TableTexts(TableDescription given)
     columns = qualified(table, inserted).join(QLatin1String(", "));
 
     const QString ofStudio = description.ofStudio ? table + QLatin1String(".StudioID = ? AND ") : QString();
-    live = QStringLiteral("%3%1.%2DeletedOn = 0 AND %1.%2LocalDeletedOn = 0").arg(table, entity, ofStudio);
+    QStringList notDeleted;
+    for (const QString &column : m_changes.names)
+        if (column.endsWith(QLatin1String("DeletedOn")))
+            notDeleted.append(QStringLiteral("%1.%2 = 0").arg(table, column));
+    live = ofStudio + notDeleted.join(QLatin1String(" AND "));
     const QString from = QStringLiteral("FROM main.%1%2 ").arg(table, QLatin1String(description.joins));
     select =
         QStringLiteral("SELECT %1%2 %3")
@@ -281,14 +289,16 @@ TableTexts::TableTexts(TableDescription given)
     updateItemByLocalIDText =
         update(QStringList{key} + m_columns.names, QStringList{QStringLiteral("?")} + m_columns.places);
     deleteItemText = update(m_changes.names, m_changes.places);
-    updateStudioIDForAllText =
-        QStringLiteral("UPDATE main.%1 SET StudioID = ? WHERE StudioID = ?;").arg(table);
     removeText = QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 = ?;").arg(table, key);
     for (const Referrer &referrer : description.referrers)
         followTexts.append(
             QStringLiteral("UPDATE main.%1 SET %2 = ? WHERE %1.%2 = ?%3;")
                 .arg(QLatin1String(referrer.table), QLatin1String(referrer.column),
                      referrer.where ? QLatin1String(" AND ") + QLatin1String(referrer.where) : QString()));
+    if (description.ofStudio)
+        moveTexts.append(moved(table));
+    for (const char *other : description.movesAlong)
+        moveTexts.append(moved(QLatin1String(other)));
     for (const OwnedRows &rows : description.owned)
         owned.emplace_back(rows, description.record);
 }

@@ -62,9 +62,9 @@ public:
     QString getItemByIDText;
     QString updateSynchText, updateLastReceivedSynchText, updateLastSentSynchText;
     QString updateItemByLocalIDText, updateItemText, deleteItemText;
-    QString updateStudioIDForAllText;
     QString removeText;      // the row itself
     QStringList followTexts; // one for each referrer
+    QStringList moveTexts;   // to another studio; one for each table
     QString nameCondition, nameOrder;
     QString select;  // "SELECT … FROM … " with every column of the table, for reads of one's own
     QString columns; // those columns, for joined reads

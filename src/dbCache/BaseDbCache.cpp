@@ -137,6 +137,17 @@ void BaseDbCache::updateLastSentSynch(const QueueItemPtr &item) {
     });
 }
 
+void BaseDbCache::updateStudioID(const QueueItemPtr &item) {
+    write(item, [=, this]() -> Async<> {
+        if (item->object.text().isEmpty())
+            throw Fault(QStringLiteral("The item names no studio"));
+        for (const QString &text : dao().texts().moveTexts) {
+            dao().updateStudioIDForAll(text, item->prevObject.text(), item->object.text());
+            co_await answer();
+        }
+    });
+}
+
 void BaseDbCache::write(const QueueItemPtr &item, std::function<Async<>()> steps) {
     const auto failed = std::make_shared<bool>(false);
     m_line.enqueue({.item = item,

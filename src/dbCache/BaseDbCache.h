@@ -46,9 +46,12 @@ public:
     // the record itself or nothing there, everything is written. An answer to an upload brings what was sent
     // as its `prevObject`: it gives the row its ID, and keeps what was typed meanwhile. Other copies from the
     // service leave a row alone that still has to go up.
-    void updateItem(const QueueItemPtr &item);
+    virtual void updateItem(const QueueItemPtr &item);
     // Writes the deletion times that the caller has set on the record; its row and what it owns stay.
     void deleteItem(const QueueItemPtr &item);
+    // Gives what belongs to one studio to another, as the first login does with what was made before it. The
+    // item holds the new name, and the old one as its previous version.
+    void updateStudioID(const QueueItemPtr &item);
     // Notes on the row when the record was last sent; that is no edit.
     void updateLastSentSynch(const QueueItemPtr &item);
 
@@ -81,6 +84,7 @@ protected:
     Async<RecordList> takeRecords(SqlAnswer answer);
     // A kind's own writes. The steps run in a transaction.
     void write(const QueueItemPtr &item, std::function<Async<>()> steps);
+    static RecordPtr recordOf(const QueueItemPtr &item);
 
     // Gives a table-access object the runner through which it reaches this cache. Made on first use.
     template <class Dao>
@@ -124,7 +128,6 @@ private:
     static void keepBlanks(Record &record, const Record &stored);
     Async<> writeRow(TableDAO &dao, const OwnedTexts &rows, RecordPtr owner, RecordPtr row,
                      bool isFromServer);
-    static RecordPtr recordOf(const QueueItemPtr &item);
     Async<> transaction(void (BaseDAO::*change)(SqlConnection::Handler));
 
     const std::shared_ptr<SqlSession> m_session;

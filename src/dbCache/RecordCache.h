@@ -43,7 +43,7 @@ protected:
         });
     }
     static std::shared_ptr<R> recordIn(const QueueItemPtr &item) {
-        return std::static_pointer_cast<R>(item->object.record());
+        return std::static_pointer_cast<R>(recordOf(item));
     }
 
 private:

@@ -15,6 +15,8 @@
 #include "db/financial/LedgerCategoryDAO.h"
 #include "db/financial/LedgerEntryTypeDAO.h"
 #include "db/financial/TaxProfileDAO.h"
+#include "db/global/SettingsDAO.h"
+#include "db/global/StudioDAO.h"
 #include "db/products/ProductDAO.h"
 #include "db/products/ProductListDAO.h"
 #include "db/tasks/TaskDAO.h"
@@ -185,6 +187,8 @@ TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
                                     &RoleDAO::table(),
                                     &SessionDAO::table(),
                                     &SessionTypeDAO::table(),
+                                    &SettingsDAO::table(),
+                                    &StudioDAO::table(),
                                     &TagDAO::table(),
                                     &TaskDAO::table(),
                                     &TaxProfileDAO::table(),
@@ -203,9 +207,8 @@ TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
                         texts->updateItemByLocalIDText,
                         texts->updateItemText,
                         texts->deleteItemText,
-                        texts->updateStudioIDForAllText,
                         texts->removeText};
-        all += texts->followTexts;
+        all += texts->followTexts + texts->moveTexts;
         for (const OwnedTexts &rows : texts->owned)
             all += QStringList{rows.readText, rows.createText} + rows.deleteTexts;
         for (const QString &text : all)

@@ -81,6 +81,8 @@ TEST_F(StoringTest, TheAnswerToAnUploadMovesEverythingToTheNewID) {
     database.run("INSERT INTO tblusers (UserID, StudioID, UserLast, UserReferredByID, UserReferredByType)"
                  " VALUES (7, 'north', 'Ray', -2, 1), (8, 'north', 'Kay', -2, 2)");
     database.run("INSERT INTO tblinvoices (InvoiceID, StudioID, CustomerID) VALUES (1, 'north', -2)");
+    database.run("INSERT INTO jtblsessionuser (SessionID, UserID) VALUES (1, -2)");
+    database.run("INSERT INTO tbltasks (TaskID, StudioID, UserID, EmployeeID) VALUES (1, 'north', -2, 7)");
     ASSERT_TRUE(save(people,
                      answer(57, -2,
                             "<Phones><Phone type='cellPhone'><phoneID>31</phoneID>"
@@ -91,7 +93,9 @@ TEST_F(StoringTest, TheAnswerToAnUploadMovesEverythingToTheNewID) {
     EXPECT_EQ(
         database.value("SELECT group_concat(UserReferredByID) FROM (SELECT * FROM tblusers ORDER BY UserID)"),
         "57,-2,0");
-    EXPECT_EQ(database.value("SELECT CustomerID FROM tblinvoices"), "57");
+    EXPECT_EQ(database.value("SELECT CustomerID || ' ' || jtblsessionuser.UserID || ' ' || tbltasks.UserID"
+                             " FROM tblinvoices, jtblsessionuser, tbltasks"),
+              "57 57 57");
 }
 
 TEST_F(StoringTest, ListsThatCameEmptyAreClearedAndThoseThatDidNotComeStay) {

@@ -133,7 +133,7 @@ TEST_F(TaskDbCacheTest, OpenWorkAndDeadlinesAreFoundHoweverTheTimesAreStored) {
 TEST_F(TaskDbCacheTest, WorkDoneBeforeTheFirstLogInMovesToTheStudio) {
     made("Album", 0);
     ASSERT_TRUE(
-        write(tasks, static_cast<void (BaseDbCache::*)(const QueueItemPtr &)>(&TaskDbCache::updateStudioID),
+        write(tasks, &BaseDbCache::updateStudioID,
               std::make_shared<QueueItem>(QueueItem::UpdateConst, QString("south"), QString("north"))));
     EXPECT_EQ(database.value("SELECT StudioID FROM tbltasks"), "south");
 }

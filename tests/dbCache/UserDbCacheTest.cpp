@@ -1,4 +1,5 @@
 #include "dbCache/addressbook/UserDbCache.h"
+#include "records/addressbook/UserRelationshipType.h"
 #include "records/authentication/Role.h"
 #include "testing/Caches.h"
 
@@ -30,6 +31,28 @@ struct UserDbCacheTest : CacheTest {
     QString found(const ClientFilter &filter, int offset = 0, int limit = 25) {
         return ids(answerOf<QList<UserPtr>>(
             [&](auto callback) { people.findByNamePaged(studio, filter, offset, limit, callback); }));
+    }
+
+    static UserRelationshipTypePtr link(int type, int to) {
+        const auto link = std::make_shared<UserRelationshipType>();
+        link->relationshipTypeID = type;
+        link->userID = to;
+        return link;
+    }
+    static UserRelationshipTypePtr link(int type, int to, int back) {
+        const auto both = link(type, to);
+        both->secondaryRelation = link(back, 0);
+        return both;
+    }
+    // The relationships of a person as the cache reads them: "Son of 2 (Mother)".
+    QString relationships(int id) {
+        QStringList texts;
+        const UserPtr person = stored<User>(people, id);
+        for (const UserRelationshipTypePtr &link : person->userRelationships)
+            texts.append(
+                QStringLiteral("%1 of %2").arg(link->relationshipTypeName).arg(link->userID) +
+                (link->secondaryRelation ? " (" + link->secondaryRelation->relationshipTypeName + ')' : ""));
+        return texts.join(", ");
     }
 };
 
@@ -112,6 +135,10 @@ TEST_F(UserDbCacheTest, ALoginFindsThePersonWithThatNameAndPassword) {
     login(3, "Ann", "Secret", ", UserStatus", ", 5");
     login(4, "gone", "Secret", ", UserStatus, UserLocalDeletedOn", ", 5, 9");
     login(5, "a%", "Secret", ", UserStatus", ", 5");
+    // A download that leaves the password out locks nobody out.
+    const auto download =
+        fromXML<User>("<User><userID>3</userID><username>Ann</username><status>5</status></User>");
+    ASSERT_TRUE(save(people, download, {}, true));
     // A snapshot's schema may know no collations.
     database.run("ALTER TABLE tblusers RENAME TO old");
     database.run("CREATE TABLE tblusers AS SELECT * FROM old");
@@ -139,4 +166,90 @@ TEST_F(UserDbCacheTest, ALoginFindsThePersonWithThatNameAndPassword) {
                   given.authenticated)
             << given.name << ' ' << given.password;
     }
+}
+
+TEST_F(UserDbCacheTest, RelationshipsShowOnBothSidesAndEachSideKeepsItsOwn) {
+    database.run(
+        "INSERT INTO tblrelationshiptypes (RelationshipTypeID, StudioID, RelationshipTypeName) VALUES"
+        " (1, 'north', 'Son'), (2, 'north', 'Mother'), (3, 'north', 'Client'), (4, 'north', 'Agent')");
+    person(1, "Ann", "Lee");
+    person(2, "Bob", "Lee");
+    person(3, "Cy", "Ray");
+    const UserPtr ann = stored<User>(people, 1);
+    ann->userRelationships = {link(2, 2, 1), link(3, 2, 4), link(3, 3)};
+    ASSERT_TRUE(save(people, ann, ann));
+    const QString ofAnn = "Mother of 2 (Son), Client of 2 (Agent), Client of 3";
+    EXPECT_EQ(relationships(1), ofAnn);
+    EXPECT_EQ(relationships(2), "Son of 1 (Mother), Agent of 1 (Client)");
+    EXPECT_EQ(relationships(3), "");
+
+    // Saving the others changes nothing for Ann, nor does saving her again.
+    for (const int id : {2, 3, 1}) {
+        const UserPtr other = stored<User>(people, id);
+        ASSERT_TRUE(save(people, other, other));
+        EXPECT_EQ(relationships(1), ofAnn) << id;
+    }
+    const UserPtr bob = stored<User>(people, 2);
+    bob->userRelationships.removeFirst();
+    ASSERT_TRUE(save(people, bob, bob));
+    EXPECT_EQ(relationships(1), "Client of 2 (Agent), Client of 3");
+    EXPECT_EQ(database.value("SELECT COUNT(*) FROM jtbluserrelationship"), "3");
+}
+
+TEST_F(UserDbCacheTest, TheServicesRelationshipsReplaceTheDevices) {
+    database.run(
+        "INSERT INTO tblrelationshiptypes (RelationshipTypeID, StudioID, RelationshipTypeName) VALUES"
+        " (1, 'north', 'Son'), (2, 'north', 'Mother'), (3, 'north', 'Aunt')");
+    person(2, "Bob", "Lee");
+    const auto ann = std::make_shared<User>();
+    ann->userRelationships = {link(2, 2, 1)};
+    ASSERT_TRUE(save(people, ann, ann));
+    const auto answer = [](const QString &type, const QString &relationships) {
+        return fromXML<User>(QStringLiteral("<User><userID>57</userID><localUserID>%1</localUserID>%2</User>")
+                                 .arg(type, relationships));
+    };
+    const QString fromService =
+        "<Relationships><UserRelationship><userRelationshipID>70</userRelationshipID>"
+        "<relationshipTypeID>%1</relationshipTypeID><userID>2</userID><UserRelationship>"
+        "<userRelationshipID>71</userRelationshipID><relationshipTypeID>1</relationshipTypeID>"
+        "<userID>57</userID></UserRelationship></UserRelationship></Relationships>";
+    ASSERT_TRUE(save(people, answer("-2", fromService.arg(2)), ann, true));
+    EXPECT_EQ(relationships(57), "Mother of 2 (Son)");
+    EXPECT_EQ(relationships(2), "Son of 57 (Mother)");
+    ASSERT_TRUE(save(people, answer("0", fromService.arg(3)), {}, true));
+    EXPECT_EQ(relationships(2), "Son of 57 (Aunt)");
+    ASSERT_TRUE(save(people, answer("0", ""), {}, true));
+    EXPECT_EQ(relationships(57), "Aunt of 2 (Son)");
+    ASSERT_TRUE(save(people, answer("0", "<Relationships/>"), {}, true));
+    EXPECT_EQ(database.value("SELECT COUNT(*) FROM jtbluserrelationship"), "0");
+}
+
+TEST_F(UserDbCacheTest, ARoleIsGivenAndChangedButNeverTakenBySaying0) {
+    database.run(
+        "INSERT INTO tblroles (RoleID, StudioID, RoleName) VALUES (8, 'north', 'Boss'), (9, 'north', 'Aid')");
+    person(1, "Ann", "Lee");
+    const UserPtr ann = stored<User>(people, 1);
+    for (const int role : {0, 8, 9, 0}) {
+        ann->role = {};
+        ann->role->roleID = role;
+        ASSERT_TRUE(save(people, ann, ann));
+    }
+    EXPECT_EQ(database.value("SELECT group_concat(UserID || ' ' || RoleID) FROM jtbluserrole"), "1 9");
+}
+
+TEST_F(UserDbCacheTest, TheFirstLoginTakesOverWhatWasMadeBeforeIt) {
+    const QStringList tables{
+        "tblusers", "tblphones",    "tbladdresses",         "jtblusertag",      "jtbluserdate",
+        "tbltags",  "tbldatetypes", "tblrelationshiptypes", "tblorganizations", "jtblorganizationuser"};
+    for (const QString &table : tables)
+        database.run("INSERT INTO " + table + " (StudioID) VALUES ('kestrow'), ('south')");
+    const auto move = [&](const QueueValue &name) {
+        return write(people, &BaseDbCache::updateStudioID,
+                     std::make_shared<QueueItem>(QueueItem::UpdateConst, name, QStringLiteral("kestrow")));
+    };
+    EXPECT_FALSE(move({}));
+    EXPECT_TRUE(move(QStringLiteral("north")));
+    for (const QString &table : tables)
+        EXPECT_EQ(database.value("SELECT group_concat(StudioID) FROM " + table), "north,south")
+            << table.toStdString();
 }

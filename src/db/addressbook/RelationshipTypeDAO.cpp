@@ -10,6 +10,7 @@ const TableTexts &RelationshipTypeDAO::table() {
             .record = RelationshipType::describe(),
             .columns = {"RelationshipTypeName", "RelationshipTypeDescription"},
             .nameColumn = "RelationshipTypeName",
+            .referrers = {{"jtbluserrelationship", "RelationshipTypeID"}},
         };
     });
 }

@@ -152,6 +152,8 @@ const TableTexts &UserDAO::table() {
                      .liveOnly = true,
                      .keepWithoutNew = true},
                 },
+            .movesAlong = {"tblphones", "tbladdresses", "jtblusertag", "jtbluserdate", "jtblorganizationuser",
+                           "tbltags", "tbldatetypes", "tblrelationshiptypes", "tblorganizations"},
         };
     });
 }

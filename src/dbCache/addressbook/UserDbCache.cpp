@@ -26,11 +26,60 @@ void UserDbCache::authenticateUser(const StudioPtr &studio, const QString &usern
 }
 
 Async<> UserDbCache::readOwnedRows(const RecordList &records) {
-    const RecordList people = records;
-    co_await RecordCache::readOwnedRows(people);
-    for (const RecordPtr &record : people) {
-        const auto user = std::static_pointer_cast<User>(record);
-        user->setPhones(user->phones);
-        user->setAddresses(user->addresses);
+    const RecordList found = records;
+    co_await RecordCache::readOwnedRows(found);
+    QHash<int, UserPtr> people;
+    for (const RecordPtr &record : found) {
+        const auto person = std::static_pointer_cast<User>(record);
+        person->setPhones(person->phones);
+        person->setAddresses(person->addresses);
+        people.insert(person->userID, person);
     }
+    co_await readRelationships(people);
+}
+
+Async<> UserDbCache::readRelationships(QHash<int, UserPtr> people) {
+    connected(m_relationshipDao).getUserRelationships(*defaultStudio, people.keys());
+    const SqlAnswer found = co_await answer();
+    for (int i = 0; found.rows && i < found.rows->count(); ++i) {
+        const SqlRow row = (*found.rows)[i];
+        const UserPtr person = people.value(static_cast<int>(row.integer("PrimaryUserID")));
+        const auto &link = person->userRelationships.emplaceBack(std::make_shared<UserRelationshipType>());
+        link->fromDB(row);
+        if (row.isNull("BackID"))
+            continue;
+        link->secondaryRelation = std::make_shared<UserRelationshipType>();
+        link->secondaryRelation->userRelationshipID = static_cast<int>(row.integer("BackID"));
+        link->secondaryRelation->relationshipTypeID = static_cast<int>(row.integer("BackTypeID"));
+        link->secondaryRelation->relationshipTypeName = row.text("BackTypeName");
+        link->secondaryRelation->userID = person->userID;
+        link->secondaryRelation->clientName = person->lastName + QLatin1String(", ") + person->firstName;
+    }
+}
+
+Async<> UserDbCache::writeOwnedRows(const QueueItemPtr &item) {
+    const QueueItemPtr saved = item;
+    co_await RecordCache::writeOwnedRows(saved);
+    if (saved->action != QueueItem::DeleteConst)
+        co_await writeRelationships(recordIn(saved), saved->isFromServer);
+}
+
+Async<> UserDbCache::writeRelationships(UserPtr person, bool isFromServer) {
+    connected(m_relationshipDao).deleteAllUserRelationships(person->userID);
+    co_await answer();
+    const QList<UserRelationshipTypePtr> links = person->userRelationships;
+    for (const UserRelationshipTypePtr &link : links) {
+        co_await writeLink(link, person->userID, link->userID, isFromServer);
+        if (link->secondaryRelation)
+            co_await writeLink(link->secondaryRelation, link->userID, person->userID, isFromServer);
+    }
+}
+
+Async<> UserDbCache::writeLink(UserRelationshipTypePtr link, int from, int to, bool isFromServer) {
+    // What another device calls -3 is no row of this one.
+    const int key = isFromServer && link->userRelationshipID < 0 ? 0 : link->userRelationshipID;
+    connected(m_relationshipDao).create(key, link->relationshipTypeID, from, to);
+    const SqlAnswer created = co_await answer();
+    if (created.lastInsertID != link->userRelationshipID)
+        giveID(link, created.lastInsertID);
 }

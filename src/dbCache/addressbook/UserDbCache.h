@@ -1,10 +1,14 @@
 #pragma once
 
 #include "db/addressbook/UserDAO.h"
+#include "db/addressbook/UserRelationshipTypeDAO.h"
 #include "dbCache/RecordCache.h"
 #include "records/addressbook/User.h"
+#include "records/addressbook/UserRelationshipType.h"
 
-// The people of a studio, with their phones, addresses, tags, organizations, dates and role.
+#include <QHash>
+
+// The people of a studio, with their phones, addresses, tags, organizations, dates, relationships and role.
 class UserDbCache : public RecordCache<User, UserDAO> {
     Q_OBJECT
 
@@ -28,7 +32,16 @@ public:
 
 protected:
     Async<> readOwnedRows(const RecordList &records) override;
+    Async<> writeOwnedRows(const QueueItemPtr &item) override;
     void keepFault(const QueueItemPtr &item, const SqlAnswer &answer) override {
         recordIn(item)->dbError = faultReport(item, answer, "user");
     }
+
+private:
+    Async<> readRelationships(QHash<int, UserPtr> people);
+    Async<> writeRelationships(UserPtr person, bool isFromServer);
+    // How one person stands to another.
+    Async<> writeLink(UserRelationshipTypePtr link, int from, int to, bool isFromServer);
+
+    std::unique_ptr<UserRelationshipTypeDAO> m_relationshipDao;
 };

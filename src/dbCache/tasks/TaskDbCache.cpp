@@ -29,13 +29,6 @@ void TaskDbCache::findProjectOrTaskByName(const StudioPtr &studio, const TaskSea
     findByNamePaged(studio, search.text, offset, limit, std::move(selectCallback), TaskDAO::filter(search));
 }
 
-void TaskDbCache::updateStudioID(const QueueItemPtr &item) {
-    write(item, [=, this]() -> Async<> {
-        dao().updateStudioIDForAll(item->prevObject.text(), item->object.text());
-        co_await answer();
-    });
-}
-
 Async<> TaskDbCache::readOwnedRows(const RecordList &records) {
     for (const RecordPtr &record : records) {
         const auto task = std::static_pointer_cast<Task>(record);

@@ -23,9 +23,6 @@ public:
     void findProjectOrTaskByName(const StudioPtr &studio, const TaskSearch &search, int offset, int limit,
                                  SelectCallback<Records> selectCallback);
 
-    // All that is stored under the studio name in `prevObject` gets the one in `object`.
-    void updateStudioID(const QueueItemPtr &item);
-
 protected:
     Async<> readOwnedRows(const RecordList &records) override;
 };

@@ -215,6 +215,9 @@ void User::keepOtherAddresses(const User &before) {
 
 void User::keepUncarried(const Record &stored) {
     Record::keepUncarried(stored);
+    // Without a password nobody could log in on the device any more.
+    if (!brings("password"))
+        password = static_cast<const User &>(stored).password;
     // The service knows only those with a slot.
     keepOtherPhones(static_cast<const User &>(stored));
     keepOtherAddresses(static_cast<const User &>(stored));

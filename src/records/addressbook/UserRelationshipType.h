@@ -9,6 +9,8 @@ struct UserRelationshipType : RecordOf<UserRelationshipType> {
     void fromDB(const SqlRow &row) override;
     void readXMLData(XmlElement element) override;
     XmlElement addXML(XmlElement parent) const override;
+    // The service knows all of it, the other direction included.
+    void keepUncarried(const Record &) override {}
     // The context menu of lists knows a relationship by this text.
     QString toString() const override { return QStringLiteral("[object UserRelationshipType]"); }
 

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "db/BaseDAO.h"
+#include "db/DBIStatement.h"
+
+struct Studio;
+struct UserRelationshipType;
+
+// The relationships between people. Each is up to two rows: how one stands to the other, and the way back. No
+// column ties the two together: the first row from Ann to Bob belongs to the first one from Bob to Ann, the
+// second to the second.
+class UserRelationshipTypeDAO : public BaseDAO {
+public:
+    // The relationships of several people, whose keys come first, each with its way back.
+    void getUserRelationships(const Studio &studio, const QList<int> &userIDs);
+    // Also takes away the ways back of the person's relationships, but none that only the other one has.
+    void deleteAllUserRelationships(int userID);
+    // How one person stands to another. A key of 0 asks for a new one.
+    void create(int key, int relationshipTypeID, int primaryUserID, int secondaryUserID);
+};

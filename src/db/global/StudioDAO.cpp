@@ -1,0 +1,32 @@
+#include "db/global/StudioDAO.h"
+
+#include "records/global/Studio.h"
+
+const TableTexts &StudioDAO::table() {
+    return described([] {
+        return TableDescription{
+            .table = "tblstudios",
+            .entity = "Studio",
+            .record = Studio::describe(),
+            .columns = {"StudioName", "StudioDisplayName", "StudioContactFirst", "StudioContactLast",
+                        "StudioContactEmail", "StudioStreet", "StudioCity", "StudioState", "StudioZip",
+                        "StudioCountryCode", "StudioAreaCode", "StudioPhone", "StudioLogo", "StudioCountry",
+                        "StudioLanguage", "StudioTimezone", "StudioCreated", "StudioWebsite",
+                        "StudioReferal"},
+            .lastColumns = {"StudioPin", "OptedOutAnnouncements", "OptedOutCriticalAnnouncements",
+                            "OptedOutThirdPartyEmails"},
+            .nameColumn = "StudioName",
+            .ofStudio = false,
+            .carriesCredential = true,
+        };
+    });
+}
+
+void StudioDAO::getItemByName(const QString &name) {
+    // One that the service knows comes before one that only this device does.
+    static const QString text =
+        table().select +
+        QLatin1String("WHERE tblstudios.StudioName = ? COLLATE NOCASE"
+                      " ORDER BY tblstudios.StudioID <= 0, ABS(tblstudios.StudioID) LIMIT 1;");
+    query("getItemByName", text, {name});
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "db/global/SettingsDAO.h"
+#include "dbCache/RecordCache.h"
+#include "records/global/Settings.h"
+
+// The settings of the studio. Their writes end in the cache's own callback.
+class SettingsDbCache : public RecordCache<Settings, SettingsDAO> {
+    Q_OBJECT
+
+public:
+    using RecordCache::RecordCache;
+
+    void updateItem(const QueueItemPtr &item) override;
+
+protected:
+    void report(const QueueItemPtr &item) override {
+        if (callback)
+            callback(item);
+    }
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "db/global/StudioDAO.h"
+#include "dbCache/RecordCache.h"
+
+class StudioDbCache : public RecordCache<Studio, StudioDAO> {
+    Q_OBJECT
+
+public:
+    using RecordCache::RecordCache;
+
+    // The studio of that name, in any letter case; none when the device doesn't know it.
+    void getItemByName(const QString &name, SelectCallback<StudioPtr> selectCallback) {
+        readRecords([=, this] { dao().getItemByName(name); },
+                    selectCallback.from<RecordList>([](const RecordList &found) {
+                        return std::static_pointer_cast<Studio>(found.value(0));
+                    }));
+    }
+};

@@ -1,0 +1,50 @@
+#include "dbCache/global/StudioDbCache.h"
+#include "dbCache/global/SettingsDbCache.h"
+#include "testing/Caches.h"
+
+#include <gtest/gtest.h>
+
+struct StudioDbCacheTest : CacheTest {};
+
+TEST_F(StudioDbCacheTest, AStudioIsFoundByItsNameAndTakesTheServicesNumber) {
+    StudioDbCache studios(database.connection, studio);
+    const auto found = [&](const QString &name) {
+        const auto found = answerOf<StudioPtr>([&](auto callback) { studios.getItemByName(name, callback); });
+        return found ? found->studioID : 0;
+    };
+    const auto made = std::make_shared<Studio>();
+    made->studioName = "Nor%th";
+    made->pin = "1234";
+    ASSERT_TRUE(save(studios, made, made));
+    EXPECT_EQ(made->studioID, -2);
+    EXPECT_EQ(found("nOR%TH"), -2);
+    EXPECT_EQ(found("Nor_th"), 0);
+
+    // What the service can't carry stays.
+    const auto answer = fromXML<Studio>("<Studio><studioID>12</studioID><studioName>Nor%th</studioName>"
+                                        "<studioCity>Umea</studioCity></Studio>");
+    answer->localStudioID = -2;
+    ASSERT_TRUE(save(studios, answer, made, true));
+    EXPECT_EQ(database.value("SELECT group_concat(StudioID || StudioCity || StudioPin) FROM tblstudios"),
+              "12Umea1234");
+}
+
+TEST_F(StudioDbCacheTest, AStudioHasOneRowOfSettings) {
+    QList<QueueItemPtr> ended;
+    SettingsDbCache cache(database.connection, studio, [&](const QueueItemPtr &item) { ended.append(item); });
+    const auto settings = [&] {
+        return answerOf<QList<SettingsPtr>>([&](auto callback) { cache.getData(studio, callback); });
+    };
+    EXPECT_TRUE(settings().isEmpty());
+    database.run("INSERT INTO tblsettings (SettingsID, StudioID, SalesTax, SettingsDeletedOn)"
+                 " VALUES (6, 'south', 1, 0), (7, 'north', 8.25, NULL)");
+    ASSERT_EQ(settings().size(), 1);
+    EXPECT_EQ(settings()[0]->salesTax, 8.25);
+
+    const auto changed = std::make_shared<Settings>();
+    changed->salesTax = 9;
+    cache.updateItem(std::make_shared<QueueItem>(QueueItem::UpdateConst, changed, changed));
+    ASSERT_TRUE(waitFor([&] { return !ended.isEmpty(); }));
+    EXPECT_EQ(database.value("SELECT group_concat(SettingsID || StudioID || SalesTax) FROM tblsettings"),
+              "6south1.0,7north9.0");
+}
