@@ -20,7 +20,8 @@ final class Troubles
     {
     }
 
-    // Hits every n-th call of the operation, or of all; `times` times, or for ever.
+    // Hits one call in `every` of the operation, or of all, in no order that a client could fall in with; `times`
+    // times, or for ever.
     public function order(string $kind, string $operation, int $every, int $times): void
     {
         if (!in_array($kind, self::KINDS, true)) {
@@ -33,10 +34,11 @@ final class Troubles
     public function hitting(string $operation): ?string
     {
         $this->store->run("UPDATE troubles SET seen = seen + 1 WHERE operation IN (?, '')", $operation);
-        $hit = $this->store->run(
-            "SELECT rowid, kind FROM troubles WHERE operation IN (?, '') AND seen % every = 0 AND times <> 0 LIMIT 1",
-            $operation
-        )->fetch(PDO::FETCH_ASSOC);
+        $waiting = $this->store->run(
+            "SELECT rowid, kind, every, seen FROM troubles WHERE operation IN (?, '') AND times <> 0", $operation
+        )->fetchAll(PDO::FETCH_ASSOC);
+        $hits = array_filter($waiting, fn ($trouble) => crc32("$trouble[kind] $trouble[seen]") % $trouble['every'] === 0);
+        $hit = reset($hits);
         if (!$hit) {
             return null;
         }

@@ -15,6 +15,10 @@ void TableDAO::getDataNotSynched(const Studio &studio) {
     query("getDataNotSynched", m_texts.getDataNotSynchedText, m_texts.scope(studio));
 }
 
+void TableDAO::getUnanswered(const Studio &studio) {
+    query("getUnanswered", m_texts.getUnansweredText, m_texts.scope(studio));
+}
+
 void TableDAO::findByName(const Studio &studio, const QString &text, const SearchFilter &filter) {
     search("findByName", m_texts.findByNameText, studio, text, filter);
 }

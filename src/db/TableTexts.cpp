@@ -265,6 +265,9 @@ TableTexts::TableTexts(TableDescription given)
                  description.uploadOrder
                      ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
                      : QString());
+    getUnansweredText =
+        select +
+        QStringLiteral("WHERE %3%1.%2ID < -1 AND %1.%2LastSentSynch > 0;").arg(table, entity, ofStudio);
     if (description.nameColumn) {
         const QString name = QLatin1String(description.nameColumn);
         findByNameText = findByNamePagedText = select + QLatin1String("WHERE ") + live;

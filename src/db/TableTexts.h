@@ -55,7 +55,7 @@ public:
 
     const TableDescription description;
 
-    QString getNextLocalIDText, getDataText, getDataNotSynchedText;
+    QString getNextLocalIDText, getDataText, getDataNotSynchedText, getUnansweredText;
     QString findByNameText, getCountFindByNamePagedText, findByNamePagedText; // completed per search
     QString createText, createWithIDText,
         keepText; // the last one inserts under a free key or takes the row over

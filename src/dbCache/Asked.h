@@ -63,7 +63,7 @@ public:
     }
     void await_resume() const {
         if (m_failed)
-            throw Fault(m_item->errorMessage);
+            throw Fault(m_item->advice.isEmpty() ? m_item->errorMessage : m_item->advice);
     }
 
 private:

@@ -96,6 +96,10 @@ void BaseDbCache::getDataNotSynched(const StudioPtr &studio, SelectCallback<Reco
     readRecords([=, this] { dao().getDataNotSynched(*studio); }, std::move(selectCallback));
 }
 
+void BaseDbCache::getUnanswered(const StudioPtr &studio, SelectCallback<RecordList> selectCallback) {
+    readRecords([=, this] { dao().getUnanswered(*studio); }, std::move(selectCallback));
+}
+
 void BaseDbCache::getItemByID(const StudioPtr &studio, int id, SelectCallback<RecordList> selectCallback) {
     readRecords([=, this] { dao().getItemByID(id, *studio); }, std::move(selectCallback));
 }
@@ -216,7 +220,7 @@ Async<> BaseDbCache::insertSteps(QueueItemPtr item) {
     const RecordPtr record = recordOf(item);
     // An edit that doesn't count as newer than the service's version would never be sent.
     if (!item->isFromServer && record->localModifiedOn <= record->serviceModifiedOn())
-        record->localModifiedOn = std::max(device().now(), record->serviceModifiedOn() + 1);
+        stampEdit(*record);
     co_await insert(dao(), record);
     co_await writeOwnedRows(item);
 }
@@ -243,7 +247,7 @@ Async<> BaseDbCache::deleteSteps(QueueItemPtr item) {
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
     }
     if (!item->isFromServer)
-        record->localModifiedOn = std::max(device().now(), record->serviceModifiedOn() + 1);
+        stampEdit(*record);
     dao().deleteItem(record, *defaultStudio);
     co_await answer();
     co_await deleteOwnedRows(item);

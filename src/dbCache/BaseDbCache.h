@@ -22,6 +22,9 @@ public:
                 QueueItem::Callback callback = {}, QueueItem::Callback faultCallback = {}, bool debug = true);
     ~BaseDbCache() override;
 
+    // The table in which the records are kept.
+    const TableDescription &description() { return dao().texts().description; }
+
     // For whatever is asked for from now on.
     void setDefaultStudio(const StudioPtr &studio);
     // Calls when everything asked for up to now has ended.
@@ -30,6 +33,8 @@ public:
     // Reads of the live records of a studio. A read by ID also finds a deleted record.
     void getData(const StudioPtr &studio, SelectCallback<RecordList> selectCallback);
     void getDataNotSynched(const StudioPtr &studio, SelectCallback<RecordList> selectCallback);
+    // What was made on the device and sent, and may be at the service although no answer came.
+    void getUnanswered(const StudioPtr &studio, SelectCallback<RecordList> selectCallback);
     void getItemByID(const StudioPtr &studio, int id, SelectCallback<RecordList> selectCallback);
     void findByName(const StudioPtr &studio, const QString &text, SelectCallback<RecordList> selectCallback,
                     const SearchFilter &filter = {});
@@ -126,6 +131,8 @@ private:
     // Whatever held the local ID of the record holds its new one.
     Async<> followKey(TableDAO &dao, const Record &record, int localID);
     static void keepBlanks(Record &record, const Record &stored);
+    // An edit counts as newer than the service's version, and than what was last sent: it goes up, too.
+    static void stampEdit(Record &record);
     Async<> writeRow(TableDAO &dao, const OwnedTexts &rows, RecordPtr owner, RecordPtr row,
                      bool isFromServer);
     Async<> transaction(void (BaseDAO::*change)(SqlConnection::Handler));

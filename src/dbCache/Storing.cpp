@@ -19,6 +19,11 @@ void BaseDbCache::keepBlanks(Record &record, const Record &stored) {
     keep(&Record::localModifiedBy);
 }
 
+void BaseDbCache::stampEdit(Record &record) {
+    record.localModifiedOn =
+        std::max({device().now(), record.serviceModifiedOn() + 1, record.lastSentSynch + 1});
+}
+
 Async<RecordPtr> BaseDbCache::storedRecord(TableDAO &dao, const Record &like, int id) {
     dao.getItemByIDForUpdate(id, *defaultStudio);
     const SqlAnswer found = co_await answer();
@@ -58,7 +63,7 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
         if (isFromServer)
             record->localModifiedOn = std::min(record->localModifiedOn, record->serviceModifiedOn());
         else
-            record->localModifiedOn = std::max(device().now(), record->serviceModifiedOn() + 1);
+            stampEdit(*record);
         co_await insert(dao, record);
         co_return nullptr;
     }
@@ -88,8 +93,9 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
         if (isEdit)
             record->keepUnedited(*previous, *stored);
         keepBlanks(*record, *stored);
+        record->lastSentSynch = std::max(record->lastSentSynch, stored->lastSentSynch);
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
-        record->localModifiedOn = std::max(device().now(), record->serviceModifiedOn() + 1);
+        stampEdit(*record);
     }
 
     if (local && !known) {

@@ -15,7 +15,7 @@ public:
 
     // Something a test asks of the demo itself, say "clock?ahead=60000". What comes back.
     QString get(const QString &wish) const;
-    QString post(const QString &wish, const QString &content = {}) const;
+    QString post(const QString &wish, const QString &content = "please") const;
     // Stores records as if a colleague had written them.
     void write(const QString &records, const QString &more = {}) const {
         post("records?studio=1" + more, "<records>" + records + "</records>");

@@ -1,9 +1,9 @@
 #include "platform/soap/SoapService.h"
 
+#include "platform/async/Emitted.h"
 #include "platform/soap/SoapFault.h"
 
 #include <QNetworkReply>
-#include <QTimer>
 
 namespace {
 
@@ -37,57 +37,40 @@ private:
     qint64 m_sent = 0;
 };
 
-// Waits for the whole answer to a request.
-class Reply {
-public:
-    Reply(QNetworkReply *reply, std::chrono::milliseconds patience)
-        : m_reply(reply)
-        , m_patience(patience) {}
-    ~Reply() {
-        m_reply->disconnect();
-        m_reply->abort();
-        m_reply->deleteLater();
+// Dropping a request ends it.
+struct End {
+    void operator()(QNetworkReply *reply) const {
+        reply->disconnect();
+        reply->abort();
+        reply->deleteLater();
     }
-
-    bool await_ready() const { return false; }
-    void await_suspend(std::coroutine_handle<> waiting) {
-        QObject::connect(m_reply, &QNetworkReply::finished, &m_deadline, [waiting] { waiting.resume(); });
-        m_deadline.setSingleShot(true);
-        m_deadline.callOnTimeout([this] {
-            m_isLate = true;
-            m_reply->abort();
-        });
-        m_deadline.start(m_patience);
-    }
-    QByteArray await_resume() {
-        const int status = m_reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
-        const QNetworkReply::NetworkError error = m_reply->error();
-        if (m_isLate)
-            throw SoapFault(QStringLiteral("The online service doesn't answer"));
-        if (status >= 300 && status < 400)
-            throw SoapFault(QStringLiteral("The online service can't be reached from this network"));
-        if (error == QNetworkReply::ContentReSendError)
-            throw SoapFault(QStringLiteral("The connection to the online service broke off"));
-        const QByteArray answer = m_reply->readAll();
-        // A refusal is told in the body of an answer with an error status.
-        const bool mayTellMore = status >= 400 && !answer.isEmpty();
-        if (error != QNetworkReply::NoError && !mayTellMore)
-            throw SoapFault(QStringLiteral("The online service can't be reached: ") + m_reply->errorString());
-        return answer;
-    }
-
-private:
-    QNetworkReply *const m_reply;
-    const std::chrono::milliseconds m_patience;
-    QTimer m_deadline;
-    bool m_isLate = false;
 };
+
+// The whole answer to a request.
+Async<QByteArray> answerTo(std::unique_ptr<QNetworkReply, End> reply, std::chrono::milliseconds patience) {
+    const bool came = co_await Emitted(reply.get(), &QNetworkReply::finished, patience);
+    if (!came)
+        throw SoapFault(QStringLiteral("The online service doesn't answer"));
+    const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+    if (status >= 300 && status < 400)
+        throw SoapFault(QStringLiteral("The online service can't be reached from this network"));
+    // The library says so when it would send the request again.
+    if (reply->error() == QNetworkReply::ContentReSendError ||
+        reply->error() == QNetworkReply::RemoteHostClosedError)
+        throw SoapFault(QStringLiteral("The connection to the online service broke off"), true);
+    QByteArray answer = reply->readAll();
+    // A refusal is told in the body of an answer with an error status.
+    const bool mayTellMore = status >= 400 && !answer.isEmpty();
+    if (reply->error() != QNetworkReply::NoError && !mayTellMore)
+        throw SoapFault(QStringLiteral("The online service can't be reached: ") + reply->errorString());
+    co_return answer;
+}
 
 } // namespace
 
 Async<> SoapService::load(std::chrono::milliseconds patience) {
-    Reply reply(m_network.get(QNetworkRequest(m_address)), patience);
-    QByteArray answer = co_await reply;
+    std::unique_ptr<QNetworkReply, End> reply(m_network.get(QNetworkRequest(m_address)));
+    QByteArray answer = co_await answerTo(std::move(reply), patience);
     m_description = SoapDescription::read(XmlDocument::parse(std::move(answer)), m_address);
 }
 
@@ -99,9 +82,8 @@ Async<QString> SoapService::call(QString operation, SoapArguments arguments,
     // Another place than the one that was described gets no records.
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
     auto *const body = new SentOnce(m_description->request(operation, arguments), request);
-    QNetworkReply *const sent = m_network.post(request, body);
-    body->setParent(sent);
-    Reply reply(sent, patience);
-    QByteArray answer = co_await reply;
+    std::unique_ptr<QNetworkReply, End> reply(m_network.post(request, body));
+    body->setParent(reply.get());
+    QByteArray answer = co_await answerTo(std::move(reply), patience);
     co_return SoapDescription::result(std::move(answer));
 }

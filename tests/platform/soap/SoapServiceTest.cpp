@@ -84,8 +84,8 @@ TEST_F(SoapServiceTest, EveryRequestEndsAndSaysWhy) {
         const char *trouble, *text;
     } cases[] = {
         {"fault", "The online service reports: The service is being looked after"},
-        {"cut", "The online service can't be reached: "},
-        {"lost", "The online service can't be reached: "},
+        {"cut", "The connection to the online service broke off"},
+        {"lost", "The connection to the online service broke off"},
         {"garbage", "The online service's answer can't be read"},
         {"moved", "The online service can't be reached from this network"},
     };

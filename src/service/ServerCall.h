@@ -1,0 +1,51 @@
+#pragma once
+
+#include "dbCache/BaseDbCache.h"
+#include "service/SyncKind.h"
+
+// One exchange of one kind of record with the online service: what was changed on the device goes up, what
+// was changed and deleted there comes down. It may break off anywhere: the next exchange goes on from there,
+// and no record is lost or there twice.
+class ServerCall {
+public:
+    enum Way { BothWays, OnlyUp };
+
+    // `progress` hears what is being done.
+    ServerCall(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache, WebServiceCache &service,
+               std::function<void(const QString &)> progress = {});
+
+    // `since` is the service's time before the last exchange, 0 when there was none. Gives whether everything
+    // came: the time of the last exchange may move on then. Throws a SoapFault that says why it has ended
+    // early.
+    Async<bool> run(qint64 since, Way way = BothWays);
+
+private:
+    Async<bool> exchange(qint64 since, Way way);
+    void tell(const QString &text) const;
+
+    Async<> upload();
+    void nameStudio(Record &record) const;
+    // Gives the ID that the record has at the service.
+    Async<int> send(RecordPtr record);
+    Async<> confirm(RecordPtr answer, RecordPtr sent);
+    Async<> noteSending(RecordPtr record, qint64 time);
+    // A new record whose answer was lost may be at the service already.
+    Async<> findLost();
+    Async<bool> isAnswerTo(RecordPtr sent, RecordPtr candidate);
+
+    // Gives how many there were.
+    Async<int> download(bool deleted);
+    Async<int> count(bool deleted);
+    Async<RecordList> page(bool deleted, int start);
+    Async<ServiceAnswer> read(QString operation, SoapArguments arguments);
+    RecordList recordsIn(const ServiceAnswer &answer) const;
+    Async<> store(RecordPtr record, RecordPtr sent = {});
+
+    const SyncKind &m_kind;
+    const StudioPtr m_studio;
+    BaseDbCache &m_cache;
+    WebServiceCache &m_service;
+    const std::function<void(const QString &)> m_progress;
+    qint64 m_since = 1;
+    bool m_isWhole = true; // nothing was missed so far
+};

@@ -1,0 +1,227 @@
+#include "service/Tablet.h"
+
+#include "records/addressbook/Phone.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct ServerCallTest : testing::Test {
+    TestDevice device;
+    DemoService demo;
+    Tablet tablet{demo.address()};
+    BaseDbCache &people = tablet.add<UserDbCache>();
+    BaseDbCache &tags = tablet.add<TagDbCache>();
+
+    ServerCallTest() { setServiceTime(device.time); }
+
+    // The service's clock stands near that time.
+    void setServiceTime(qint64 time) {
+        demo.post("clock?ahead=" + QString::number(time - QDateTime::currentMSecsSinceEpoch()));
+    }
+    static UserPtr person(const QString &name) {
+        const auto person = std::make_shared<User>();
+        person->firstName = name;
+        person->lastName = "Lee";
+        return person;
+    }
+    UserPtr add(const QString &name) {
+        const UserPtr added = person(name);
+        EXPECT_TRUE(tablet.save(people, added));
+        return added;
+    }
+    QString names(Database &database) {
+        return database.value(
+            "SELECT group_concat(UserFirst) FROM (SELECT * FROM tblusers WHERE UserDeletedOn = "
+            "0 AND UserLocalDeletedOn = 0 ORDER BY UserFirst)");
+    }
+    QString namesAtService() {
+        const XmlDocument document = XmlDocument::parse(demo.get("records?studio=1&kind=User"));
+        QStringList names;
+        for (const XmlElement user : document.root())
+            names.append(user.child_value("firstName"));
+        names.sort();
+        return names.join(',');
+    }
+    // The requests that have changed something at the service.
+    int writes() {
+        const QString calls = demo.get("calls");
+        return calls.count(" create") + calls.count(" edit") + calls.count(" deleteItem");
+    }
+};
+
+} // namespace
+
+TEST_F(ServerCallTest, EveryKindComesDownAndWhatIsSentGoesUpInAllHabits) {
+    demo.write("<Role><roleID>1</roleID><name>Owner</name></Role><Tag><tagID>2</tagID><name>VIP</name></Tag>"
+               "<DateType><dateTypeID>3</dateTypeID><name>Birthday</name></DateType><RelationshipType>"
+               "<relationshipTypeID>4</relationshipTypeID><name>Sister</name></RelationshipType>"
+               "<User><userID>5</userID><firstName>Ann</firstName></User>");
+    for (const QString habits : {"", "/document", "/sparse", "/document/sparse"}) {
+        Tablet tablet(demo.address(habits));
+        tablet.add<RoleDbCache>();
+        tablet.add<TagDbCache>();
+        tablet.add<DateTypeDbCache>();
+        tablet.add<RelationshipTypeDbCache>();
+        tablet.add<UserDbCache>();
+        for (const auto &cache : tablet.caches) {
+            EXPECT_EQ(tablet.sync(*cache), "");
+            EXPECT_TRUE(tablet.isWhole);
+            const auto stored =
+                tablet.answerOf<RecordList>([&](auto callback) { cache->getData(tablet.studio, callback); });
+            ASSERT_EQ(stored.size(), 1) << habits.toStdString();
+            const RecordPtr record = stored.first();
+            if (!cache->description().isSent)
+                continue;
+            // Changed here, deleted here, and made here.
+            const auto made = record->blank();
+            EXPECT_TRUE(tablet.save(*cache, made));
+            EXPECT_TRUE(tablet.save(*cache, record));
+            demo.post("calls");
+            EXPECT_EQ(tablet.sync(*cache, 1), "");
+            EXPECT_EQ(writes(), 2);
+            const auto both =
+                tablet.answerOf<RecordList>([&](auto callback) { cache->getData(tablet.studio, callback); });
+            ASSERT_EQ(both.size(), 2);
+            both.last()->localDeletedOn = device.time;
+            EXPECT_TRUE(tablet.write(*cache, &BaseDbCache::deleteItem,
+                                     std::make_shared<QueueItem>(QueueItem::DeleteConst, both.last())));
+            EXPECT_EQ(tablet.sync(*cache, 1), "");
+            EXPECT_EQ(writes(), 3);
+            EXPECT_EQ(demo.get("records?studio=1&kind=User").count("<User"), 1);
+        }
+    }
+}
+
+TEST_F(ServerCallTest, TellsHowFarItIs) {
+    demo.write("<Tag><name>a</name></Tag><Tag><name>b</name></Tag><Tag><name>c</name></Tag>"
+               "<User><firstName>Zoe</firstName></User>");
+    demo.write("<Tag><name>d</name></Tag><Tag><name>e</name></Tag><User><firstName>d</firstName></User>",
+               "&deleted=1");
+    EXPECT_EQ(tablet.sync(tags, 1), "");
+    EXPECT_EQ(tablet.texts.join('|'),
+              "Downloading Tags: 0% Complete|Downloading Tags: 33% Complete|Downloading Tags: 66% Complete|"
+              "Downloading Tags: 100% Complete|Downloading Tags: 0% Complete|Downloading Tags: 50% Complete|"
+              "Downloading Deleted Tags: 100% Complete");
+    // The first exchange asks for no deletions.
+    EXPECT_EQ(tablet.sync(tags), "");
+    EXPECT_EQ(tablet.texts.size(), 3);
+    add("Ann");
+    EXPECT_EQ(tablet.sync(people, 1), "");
+    EXPECT_EQ(tablet.texts.join('|'),
+              "Syncing Client Ann Lee|Downloading Clients: 0% Complete|Downloading Clients: 50% Complete|"
+              "Downloading Clients: 100% Complete|Downloading Deleted Clients: 0% Complete|"
+              "Downloading Deleted Clients: 100% Complete");
+    EXPECT_EQ(names(tablet.database), "Ann,Zoe");
+}
+
+// Cuts come after the work is done, losses before it.
+TEST_F(ServerCallTest, OnABadLineNothingIsLostAndNothingIsThereTwice) {
+    constexpr int Records = 20;
+    for (const QString habits : {"", "/sparse"}) {
+        Tablet tablet(demo.address(habits));
+        BaseDbCache &people = tablet.add<UserDbCache>();
+        QStringList names;
+        for (int i = 0; i < Records; ++i) {
+            // In twos, for equal records are two all the same.
+            names.append(QString("p%1").arg(i / 2, 2, 10, QChar('0')));
+            EXPECT_TRUE(tablet.save(people, person(names.last())));
+        }
+        demo.post("trouble?kind=cut&every=5");
+        demo.post("trouble?kind=lost&every=6");
+        int breaks = 0;
+        while (tablet.database.value("SELECT COUNT(*) FROM tblusers WHERE UserID < 0") != "0" &&
+               breaks < 1000)
+            breaks += !tablet.sync(people).isEmpty();
+        demo.post("peace");
+        EXPECT_EQ(tablet.sync(people), "");
+        EXPECT_GT(breaks, Records / 5);
+        EXPECT_EQ(namesAtService(), names.join(',')) << habits.toStdString();
+        EXPECT_EQ(this->names(tablet.database), names.join(','));
+        demo.write(demo.get("records?studio=1&kind=User").remove("<records>").remove("</records>"),
+                   "&deleted=1");
+    }
+}
+
+TEST_F(ServerCallTest, WhatFollowsALostAnswerGoesUpNext) {
+    const UserPtr ann = add("Ann"), bob = add("Bob");
+    demo.post("trouble?kind=cut&operation=create&times=1");
+    EXPECT_NE(tablet.sync(people), "");
+    ann->firstName = "Anna";
+    EXPECT_TRUE(tablet.save(people, ann));
+    EXPECT_EQ(tablet.sync(people), "");
+    EXPECT_EQ(namesAtService(), "Anna,Bob");
+
+    const UserPtr cat = add("Cat");
+    demo.post("trouble?kind=cut&operation=create&times=1");
+    EXPECT_NE(tablet.sync(people), "");
+    cat->localDeletedOn = device.time;
+    EXPECT_TRUE(tablet.write(people, &BaseDbCache::deleteItem,
+                             std::make_shared<QueueItem>(QueueItem::DeleteConst, cat)));
+    EXPECT_EQ(tablet.sync(people), "");
+    EXPECT_EQ(namesAtService(), "Anna,Bob");
+    EXPECT_EQ(names(tablet.database), "Anna,Bob");
+}
+
+TEST_F(ServerCallTest, TwoTabletsComeToRest) {
+    Tablet other(demo.address());
+    BaseDbCache &otherPeople = other.add<UserDbCache>();
+    add("Ann");
+    EXPECT_EQ(tablet.sync(people), "");
+    device.time += 600000; // this one's clock is ahead
+    EXPECT_EQ(other.sync(otherPeople), "");
+    const UserPtr ann =
+        other.stored<User>(otherPeople, other.database.value("SELECT UserID FROM tblusers").toInt());
+    ASSERT_TRUE(ann);
+    ann->firstName = "Anna";
+    EXPECT_TRUE(other.save(otherPeople, ann));
+    EXPECT_TRUE(other.save(otherPeople, person("Bob")));
+    EXPECT_EQ(other.sync(otherPeople), "");
+    device.time -= 600000;
+    EXPECT_EQ(tablet.sync(people), "");
+
+    demo.post("calls");
+    EXPECT_EQ(tablet.sync(people), "");
+    device.time += 600000;
+    EXPECT_EQ(other.sync(otherPeople), "");
+    EXPECT_EQ(writes(), 0);
+    for (Database *database : {&tablet.database, &other.database})
+        EXPECT_EQ(names(*database), "Anna,Bob");
+}
+
+TEST_F(ServerCallTest, SaysWhyItHasEndedAndKeepsWhatIsDue) {
+    const struct {
+        const char *trouble, *text;
+    } cases[] = {
+        {"refuse", "The service refuses this"},
+        {"empty", "The online service doesn't say what it has stored"},
+        {"garbage", "The online service's answer can't be read"},
+    };
+    for (const auto &[trouble, text] : cases) {
+        ++device.time;
+        add(trouble);
+        demo.post(QString("trouble?times=1&operation=create&kind=") + trouble);
+        EXPECT_EQ(tablet.sync(people), text);
+        EXPECT_EQ(tablet.sync(people), "") << trouble;
+    }
+    EXPECT_EQ(namesAtService(), "empty,garbage,refuse");
+    EXPECT_EQ(names(tablet.database), "empty,garbage,refuse");
+}
+
+// The next exchange has to ask from the same time on.
+TEST_F(ServerCallTest, KnowsWhenSomethingWasMissed) {
+    demo.write("<Tag><name>a</name></Tag>");
+    const struct {
+        const char *trouble;
+        bool isWhole;
+    } cases[] = {
+        {"kind=refuse&operation=getCountAfterTimestamp", false}, // an error text instead of a number
+        {"kind=empty&operation=getDataAfterTimestamp", false},
+        {"kind=slow&operation=nothing", true},
+    };
+    for (const auto &[trouble, isWhole] : cases) {
+        demo.post(QString("trouble?times=1&") + trouble);
+        EXPECT_EQ(tablet.sync(tags), "");
+        EXPECT_EQ(tablet.isWhole, isWhole) << trouble;
+    }
+}

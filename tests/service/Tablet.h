@@ -1,0 +1,59 @@
+#pragma once
+
+#include "dbCache/addressbook/DateTypeDbCache.h"
+#include "dbCache/addressbook/RelationshipTypeDbCache.h"
+#include "dbCache/addressbook/TagDbCache.h"
+#include "dbCache/addressbook/UserDbCache.h"
+#include "dbCache/authentication/RoleDbCache.h"
+#include "platform/async/WorkLine.h"
+#include "platform/soap/SoapFault.h"
+#include "service/ServerCall.h"
+#include "testing/Caches.h"
+#include "testing/DemoService.h"
+#include "testing/TestDevice.h"
+
+// One device of the studio, with its own data, and its way to the online service.
+struct Tablet : CacheTest {
+    explicit Tablet(const QString &service)
+        : service(service, "api/20130703") {
+        studio->studioID = 1;
+    }
+    void TestBody() override {}
+
+    template <class Cache>
+    BaseDbCache &add() {
+        caches.push_back(std::make_unique<Cache>(database.connection, studio));
+        return *caches.back();
+    }
+    const SyncKind &kindOf(BaseDbCache &cache) const {
+        return *std::ranges::find_if(SyncKind::all(), [&](const SyncKind &kind) {
+            return &kind.record() == &cache.description().record;
+        });
+    }
+
+    // One exchange of what a cache keeps; gives why it has ended early, or "".
+    QString sync(BaseDbCache &cache, qint64 since = 0) {
+        std::optional<QString> outcome;
+        texts.clear();
+        ServerCall call(kindOf(cache), studio, cache, service,
+                        [&](const QString &text) { texts.append(text); });
+        line.add([&]() -> Async<> { isWhole = co_await call.run(since); },
+                 [&](std::exception_ptr fault) {
+                     try {
+                         if (fault)
+                             std::rethrow_exception(fault);
+                         outcome = "";
+                     } catch (const SoapFault &fault) {
+                         outcome = fault.text();
+                     }
+                 });
+        EXPECT_TRUE(waitFor([&] { return outcome.has_value(); }));
+        return outcome.value_or("It has not ended");
+    }
+
+    WebServiceCache service;
+    std::vector<std::unique_ptr<BaseDbCache>> caches;
+    QStringList texts;    // of the last exchange
+    bool isWhole = false; // whether everything came in it
+    WorkLine line;
+};

@@ -1,0 +1,124 @@
+#include "service/Tablet.h"
+
+#include "records/authentication/Auth.h"
+#include "records/employee/TimeCard.h"
+#include "records/gallery/Photo.h"
+
+#include <QTcpServer>
+
+#include <gtest/gtest.h>
+
+using namespace std::chrono_literals;
+
+namespace {
+
+// What a flow ends in; a fault is told by its text.
+template <class Result>
+Result resultOf(std::function<Async<Result>()> ask, QString *trouble = nullptr) {
+    std::optional<Result> result;
+    QString fault;
+    WorkLine line;
+    line.add([&]() -> Async<> { result = co_await ask(); },
+             [&](std::exception_ptr thrown) {
+                 try {
+                     if (thrown)
+                         std::rethrow_exception(thrown);
+                 } catch (const SoapFault &soapFault) {
+                     fault = soapFault.text();
+                     result = Result();
+                 }
+             });
+    EXPECT_TRUE(waitFor([&] { return result.has_value() && !line.isBusy(); }));
+    if (trouble)
+        *trouble = fault;
+    else
+        EXPECT_EQ(fault, "");
+    return result ? std::move(*result) : Result();
+}
+
+} // namespace
+
+TEST(WebServiceCacheTest, ServesTheAccount) {
+    const DemoService demo;
+    for (const QString habits : {"", "/document"}) {
+        WebServiceCache service(demo.address(habits), "api/20130703");
+        const auto studio = std::make_shared<Studio>();
+        studio->studioName = "North & Sons" + habits;
+        studio->studioContactEmail = "ann@north.example";
+        const auto signUp = [&] { return service.setupStudio(studio, "secret"); };
+        EXPECT_EQ(resultOf<ServiceAnswer>(signUp).code, 0);
+        const ServiceAnswer refusal = resultOf<ServiceAnswer>(signUp);
+        EXPECT_EQ(refusal.code, 2);
+        EXPECT_EQ(refusal.text(), "There is a business called " + studio->studioName + " already");
+
+        const auto logIn = [&](const QString &password) {
+            return resultOf<AuthPtr>(
+                [&] { return service.getLogin(studio->studioName, studio->studioName, password); });
+        };
+        EXPECT_FALSE(logIn("Secret")->authenticated);
+        const AuthPtr auth = logIn("secret");
+        EXPECT_TRUE(auth->authenticated);
+        EXPECT_GT(auth->studio->studioID, 0);
+        EXPECT_GT(auth->user->userID, 0);
+
+        const qint64 time = resultOf<qint64>([&] { return service.getServerTime(); });
+        EXPECT_NEAR(time, QDateTime::currentMSecsSinceEpoch(), 60000);
+        const ServiceAnswer keys = resultOf<ServiceAnswer>([&] { return service.getAWSData(); });
+        EXPECT_STREQ(keys.message().child("AWSData").child_value("first"), "demo");
+
+        const auto file = std::make_shared<Photo>();
+        file->photoName = "a & b.sip";
+        const auto files = resultOf<QList<PhotoPtr>>([&] { return service.uploadOnlineFile(1, file); });
+        ASSERT_EQ(files.size(), 1);
+        EXPECT_GT(files.first()->photoID, 0);
+        EXPECT_EQ(files.first()->photoName, "a & b.sip");
+
+        const auto latest = [&] { return service.getLatestTimeCard(1, 7); };
+        EXPECT_EQ(resultOf<TimeCardPtr>(latest)->timeCardID, 0);
+        const auto card = std::make_shared<TimeCard>();
+        card->userID = 7;
+        card->notes = "Fish & chips";
+        const TimeCardPtr open =
+            resultOf<TimeCardPtr>([&] { return service.writeTimeCard("create", 1, card); });
+        EXPECT_GT(open->timeCardID, 0);
+        EXPECT_EQ(resultOf<TimeCardPtr>(latest)->notes, "Fish & chips");
+        resultOf<TimeCardPtr>([&] { return service.writeTimeCard("edit", 1, open); });
+        EXPECT_EQ(resultOf<TimeCardPtr>(latest)->timeCardID, 0);
+    }
+}
+
+TEST(WebServiceCacheTest, ACallWaitsForItsDescriptionButNotForEver) {
+    QTcpServer closed;
+    closed.listen(QHostAddress::LocalHost);
+    const QString nowhere = "http://127.0.0.1:" + QString::number(closed.serverPort());
+    closed.close();
+    WebServiceCache service(nowhere, "api", {.description = 50ms, .retry = 5ms});
+    QString trouble;
+    resultOf<qint64>([&] { return service.getServerTime(); }, &trouble);
+    EXPECT_EQ(trouble, "The online service can't be reached");
+}
+
+TEST(ServiceAnswerTest, ReadsBothFormsOfAMessage) {
+    const auto read = [](const QString &rest) {
+        return ServiceAnswer::read("<a><operation>getData</operation>" + rest + "</a>", "getData");
+    };
+    const struct {
+        const char *answer;
+        int code;
+        const char *text;
+        int tags;
+    } cases[] = {
+        {"<code>12abc</code><message>No &amp; no</message>", 12, "No & no", 0},
+        {"<code> 7</code>", 7, "", 0},
+        {"<code/><message><Tag/><Tag/></message>", 0, "<message><Tag/><Tag/></message>", 2},
+        {"<message>&lt;all&gt;&lt;Tag/&gt;&lt;/all&gt;</message>", 0, "<all><Tag/></all>", 1},
+    };
+    for (const auto &[answer, code, text, tags] : cases) {
+        const ServiceAnswer given = read(answer);
+        EXPECT_EQ(given.code, code);
+        EXPECT_EQ(given.text(), text);
+        EXPECT_EQ(given.records<Tag>().size(), tags);
+    }
+    EXPECT_THROW(ServiceAnswer::read("<a><operation>other</operation></a>", "getData"), SoapFault);
+    EXPECT_THROW(ServiceAnswer::read("cut off", "getData"), SoapFault);
+}
