@@ -199,8 +199,12 @@ TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
     control->setItems(sessions(100));
     const QPoint before = placeOfText("5 PM");
     drag({600, 500}, {600, 400});
-    EXPECT_TRUE(waitFor([&] { return !scroller("contentHeight")->property("moving").toBool(); }));
-    const QPoint scrolled = placeOfText("5 PM");
+    // The drag may end in a flick.
+    QPoint scrolled;
+    do {
+        scrolled = placeOfText("5 PM");
+        QTest::qWait(200);
+    } while (placeOfText("5 PM") != scrolled);
     EXPECT_NE(scrolled, before);
     control->setItems(sessions(50));
     control->setItems({});
