@@ -834,7 +834,7 @@ CREATE TABLE tblinvoices (
     InvoiceLocalDeletedOn      INTEGER DEFAULT 0,
     SyncUniqueID               TEXT DEFAULT ''
 );
-CREATE INDEX idxInvoicesStudioOrderDate ON tblinvoices (StudioID, OrderDate);
+CREATE INDEX idxInvoicesStudioOrderDate ON tblinvoices (StudioID, InvoiceIsEstimate, CAST(OrderDate AS INTEGER));
 CREATE INDEX idxInvoicesCustomer ON tblinvoices (CustomerID);
 
 -- The lines of an invoice. They keep their own copy of the product's texts and prices.
@@ -949,7 +949,7 @@ CREATE TABLE tblledgerentries (
     LedgerEntryLocalLastModifiedOn INTEGER DEFAULT 0,
     LedgerEntryLocalDeletedOn      INTEGER DEFAULT 0
 );
-CREATE INDEX idxLedgerEntriesStudioDate ON tblledgerentries (StudioID, LedgerEntryDateOccurred);
+CREATE INDEX idxLedgerEntriesStudioDate ON tblledgerentries (StudioID, CAST(LedgerEntryDateOccurred AS INTEGER));
 CREATE INDEX idxLedgerEntriesInvoice ON tblledgerentries (InvoiceID);
 
 CREATE TABLE tblledgerentrytypes (

@@ -14,7 +14,9 @@
 #include "dbCache/calendar/SessionDbCache.h"
 #include "dbCache/calendar/SessionTypeDbCache.h"
 #include "dbCache/financial/AccountDbCache.h"
+#include "dbCache/financial/InvoiceDbCache.h"
 #include "dbCache/financial/LedgerCategoryDbCache.h"
+#include "dbCache/financial/LedgerEntryDbCache.h"
 #include "dbCache/financial/LedgerEntryTypeDbCache.h"
 #include "dbCache/global/StudioDbCache.h"
 #include "dbCache/products/ProductDbCache.h"
@@ -175,6 +177,8 @@ void KestrowMobilePOS::eachCache(Visit visit) {
     visit(equipmentDbCache);
     visit(locationDbCache);
     visit(productDbCache);
+    visit(invoiceDbCache);
+    visit(ledgerEntryDbCache);
     visit(accountDbCache);
     visit(userCache);
     visit(studioCache);

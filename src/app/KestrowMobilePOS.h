@@ -17,7 +17,9 @@ class AccountDbCache;
 class CalendarFilterDbCache;
 class DateTypeDbCache;
 class EquipmentDbCache;
+class InvoiceDbCache;
 class LedgerCategoryDbCache;
+class LedgerEntryDbCache;
 class LedgerEntryTypeDbCache;
 class LocationDbCache;
 class ProductDbCache;
@@ -148,6 +150,8 @@ public:
     std::unique_ptr<EquipmentDbCache> equipmentDbCache;
     std::unique_ptr<LocationDbCache> locationDbCache;
     std::unique_ptr<ProductDbCache> productDbCache;
+    std::unique_ptr<InvoiceDbCache> invoiceDbCache;
+    std::unique_ptr<LedgerEntryDbCache> ledgerEntryDbCache;
     std::unique_ptr<AccountDbCache> accountDbCache;
     std::unique_ptr<UserDbCache> userCache;
     std::unique_ptr<StudioDbCache> studioCache;

@@ -47,12 +47,21 @@ void TableDAO::search(const char *operation, const QString &start, const Studio 
     query(operation, statement + end, values + more);
 }
 
+void TableDAO::getLive(const char *operation, const Studio &studio, const SearchFilter &filter) {
+    query(operation, m_texts.select + QLatin1String("WHERE ") + m_texts.live + filter.condition,
+          m_texts.scope(studio) + filter.values);
+}
+
 void TableDAO::getItemByIDForUpdate(int id, const Studio &studio) {
     query("getItemByIDForUpdate", m_texts.getItemByIDText, m_texts.scope(studio) + QList<SqlValue>{id});
 }
 
 void TableDAO::getItemByID(int id, const Studio &studio) {
     query("getItemByID", m_texts.getItemByIDText, m_texts.scope(studio) + QList<SqlValue>{id});
+}
+
+void TableDAO::getItemsByID(const QList<int> &ids, const Studio &studio) {
+    query("getItemsByID", m_texts.getItemsByIDText, m_texts.scope(studio) + QList<SqlValue>{sql::list(ids)});
 }
 
 void TableDAO::stampInsert(Record &record) const {

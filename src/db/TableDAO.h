@@ -34,6 +34,7 @@ public:
     void createWithID(const RecordPtr &record, const Studio &studio) override;
     void getItemByIDForUpdate(int id, const Studio &studio) override;
     void getItemByID(int id, const Studio &studio) override;
+    void getItemsByID(const QList<int> &ids, const Studio &studio);
     void updateSynch(const RecordPtr &record, const Studio &studio) override;
     void updateLastReceivedSynch(const RecordPtr &record, const Studio &studio) override;
     void updateLastSentSynch(const RecordPtr &record, const Studio &studio) override;
@@ -58,6 +59,8 @@ public:
     void createLinked(const OwnedTexts &rows, const RecordPtr &row, int key, const Studio &studio);
 
 protected:
+    // The live records of the studio that meet the filter; it may end in an order.
+    void getLive(const char *operation, const Studio &studio, const SearchFilter &filter);
     // A statement of the class's own: a name for its traces, a text, the values in the order of its "?".
     void query(const char *operation, const QString &text, const QList<SqlValue> &values) {
         run(operation,

@@ -16,7 +16,14 @@ struct Column {
     const char
         *lookup; // a statement in brackets that finds the value by the studio's name and the field's value
     bool ofOwner = false;
+    SqlValue (*value)(const Record &) = nullptr; // works out what no single field holds
 };
+
+inline Column computed(const char *name, SqlValue (*value)(const Record &)) {
+    Column column(name);
+    column.value = value;
+    return column;
+}
 
 // A column of the record to which a row belongs, for the tables of owned rows.
 inline Column ofOwner(const char *name, const char *field) {

@@ -118,10 +118,12 @@ Columns::Columns(const std::vector<Column> &columns, const RecordTable *row, con
         const bool isStudio = qstrcmp(column.name, "StudioID") == 0;
         // A lookup may need the studio's name alone.
         const bool hasValue = !isStudio && (!column.lookup || values > 1);
-        m_sources.push_back({.field = source && hasValue ? &sourceOf(*source, column) : nullptr,
-                             .takesStudio = isStudio || column.lookup,
-                             .ofOwner = column.ofOwner,
-                             .hasValue = hasValue});
+        m_sources.push_back(
+            {.field = source && hasValue && !column.value ? &sourceOf(*source, column) : nullptr,
+             .takesStudio = isStudio || column.lookup,
+             .ofOwner = column.ofOwner,
+             .hasValue = hasValue,
+             .value = column.value});
     }
 }
 
@@ -130,7 +132,9 @@ void Columns::bind(QList<SqlValue> &values, const Studio &studio, const Record *
     for (const Source &source : m_sources) {
         if (source.takesStudio)
             values.append(studio.studioName);
-        if (source.field)
+        if (source.value)
+            values.append(source.value(*row));
+        else if (source.field)
             values.append(columnValue(source.ofOwner ? *owner : *row, *source.field));
         else if (source.hasValue)
             values.append(number);
@@ -285,6 +289,7 @@ TableTexts::TableTexts(TableDescription given)
     keepText =
         QLatin1String("INSERT OR REPLACE ") + insert(sql::freeKey(table, key, description.reservedKey));
     getItemByIDText = select.trimmed() + isRow;
+    getItemsByIDText = select + QLatin1String("WHERE ") + ofStudio + sql::isIn(table + u'.' + key);
     updateSynchText = updateOne({QStringLiteral("LastReceivedSynch"), QStringLiteral("LastSentSynch")});
     updateLastReceivedSynchText = updateOne({QStringLiteral("LastReceivedSynch")});
     updateLastSentSynchText = updateOne({QStringLiteral("LastSentSynch")});

@@ -22,6 +22,7 @@ private:
         bool takesStudio;   // its name comes first
         bool ofOwner;
         bool hasValue;
+        SqlValue (*value)(const Record &);
     };
     std::vector<Source> m_sources;
 };
@@ -59,7 +60,7 @@ public:
     QString findByNameText, getCountFindByNamePagedText, findByNamePagedText; // completed per search
     QString createText, createWithIDText,
         keepText; // the last one inserts under a free key or takes the row over
-    QString getItemByIDText;
+    QString getItemByIDText, getItemsByIDText;
     QString updateSynchText, updateLastReceivedSynchText, updateLastSentSynchText;
     QString updateItemByLocalIDText, updateItemText, deleteItemText;
     QString removeText;      // the row itself

@@ -88,6 +88,16 @@ void BaseDbCache::readCount(std::function<void()> issue, SelectCallback<int> sel
         std::move(selectCallback));
 }
 
+void BaseDbCache::readAnswer(std::function<void()> issue, SelectCallback<SqlAnswer> selectCallback) {
+    read<SqlAnswer>(
+        [this, issue = std::move(issue)]() -> Async<SqlAnswer> {
+            issue();
+            SqlAnswer found = co_await answer();
+            co_return found;
+        },
+        std::move(selectCallback));
+}
+
 void BaseDbCache::getData(const StudioPtr &studio, SelectCallback<RecordList> selectCallback) {
     readRecords([=, this] { dao().getData(*studio); }, std::move(selectCallback));
 }
@@ -154,11 +164,14 @@ void BaseDbCache::updateStudioID(const QueueItemPtr &item) {
 
 void BaseDbCache::write(const QueueItemPtr &item, std::function<Async<>()> steps) {
     const auto failed = std::make_shared<bool>(false);
+    // A payment only points to its invoice, which nobody else may hold by the time of the write.
+    const RecordPtr record = item->object.record();
+    const RecordList referred = record ? record->pointedTo() : RecordList();
     m_line.enqueue({.item = item,
                     .writes = true,
                     .steps = [=, this] { return writeWhole(item, steps, failed); },
                     .done =
-                        [=, this] {
+                        [=, this, held = referred] {
                             if (!*failed) {
                                 report(item);
                                 return;
@@ -221,6 +234,7 @@ Async<> BaseDbCache::insertSteps(QueueItemPtr item) {
     // An edit that doesn't count as newer than the service's version would never be sent.
     if (!item->isFromServer && record->localModifiedOn <= record->serviceModifiedOn())
         stampEdit(*record);
+    co_await writeReferredRows(item);
     co_await insert(dao(), record);
     co_await writeOwnedRows(item);
 }
@@ -228,28 +242,17 @@ Async<> BaseDbCache::insertSteps(QueueItemPtr item) {
 Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
     const RecordPtr record = recordOf(item);
     const RecordPtr previous = item->prevObject.record();
+    co_await writeReferredRows(item);
     const RecordPtr stored = co_await store(dao(), record, previous, item->isFromServer);
-    item->prevObject = stored;
     if (!stored)
         item->action = QueueItem::CreateConst;
     co_await writeOwnedRows(item);
+    item->prevObject = stored;
     TRACE("handleResult", "FINISH " << dao().getLastOperation() << ": " << record->listName());
 }
 
 Async<> BaseDbCache::deleteSteps(QueueItemPtr item) {
-    const RecordPtr record = recordOf(item);
-    const RecordPtr stored = co_await storedRecord(dao(), *record, record->getID());
-    if (stored) {
-        // The caller may know no more of the record than its ID and the time of its deletion.
-        keepBlanks(*record, *stored);
-        if (record->modifiedBy.isEmpty())
-            record->modifiedBy = stored->modifiedBy;
-        record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
-    }
-    if (!item->isFromServer)
-        stampEdit(*record);
-    dao().deleteItem(record, *defaultStudio);
-    co_await answer();
+    co_await storeDeletion(dao(), recordOf(item), item->isFromServer);
     co_await deleteOwnedRows(item);
     TRACE("continueDelete", "FINISH DELETE");
 }
@@ -258,6 +261,10 @@ Async<> BaseDbCache::deleteSteps(QueueItemPtr item) {
 
 Async<> BaseDbCache::readOwnedRows(const RecordList &records) {
     return readDescribedRows(dao(), records);
+}
+
+Async<> BaseDbCache::writeReferredRows(const QueueItemPtr &) {
+    return {};
 }
 
 Async<> BaseDbCache::writeOwnedRows(const QueueItemPtr &item) {

@@ -5,6 +5,8 @@
 #include "dbCache/SelectCallback.h"
 #include "records/global/Studio.h"
 
+#include <QHash>
+
 struct InternalError;
 using RecordList = QList<RecordPtr>;
 
@@ -67,6 +69,8 @@ protected:
     // What a kind adds. The rows that records own are read with them, for all records of an answer at once,
     // and written again with each save. The base does what the table's description says.
     virtual Async<> readOwnedRows(const RecordList &records);
+    // Before the record's own row is written: what it brings along and refers to.
+    virtual Async<> writeReferredRows(const QueueItemPtr &item);
     virtual Async<> writeOwnedRows(const QueueItemPtr &item);
     // After deleteItem() has written the deletion times.
     virtual Async<> deleteOwnedRows(const QueueItemPtr &item);
@@ -79,10 +83,11 @@ protected:
     // Hands a finished write to whoever this kind reports to.
     virtual void report(const QueueItemPtr &item);
 
-    // A kind's own reads: issue one statement and get its records or its one number, or write the steps
-    // yourself.
+    // A kind's own reads: issue one statement and get its records, its one number or its rows as they are, or
+    // write the steps yourself.
     void readRecords(std::function<void()> issue, SelectCallback<RecordList> selectCallback);
     void readCount(std::function<void()> issue, SelectCallback<int> selectCallback);
+    void readAnswer(std::function<void()> issue, SelectCallback<SqlAnswer> selectCallback);
     template <class Result>
     void read(std::function<Async<Result>()> steps, SelectCallback<Result> selectCallback);
     // The records of an answer, with the rows that they own.
@@ -108,6 +113,10 @@ protected:
     // Stores one record through its table, as updateItem() tells: also a record inside the one that is being
     // saved. Gives the version that was stored before, or nothing.
     Async<RecordPtr> store(TableDAO &dao, RecordPtr record, RecordPtr previous, bool isFromServer);
+    // Writes the deletion times that the caller has set on a record, and nothing else of it.
+    Async<> storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer);
+    // The records with these IDs, also deleted ones.
+    Async<QHash<int, RecordPtr>> recordsWithIDs(TableDAO &dao, RecordPtr like, QList<int> ids);
     // The rows that the table's description names.
     Async<> readDescribedRows(TableDAO &dao, RecordList records);
     Async<> writeDescribedRows(TableDAO &dao, RecordPtr record, bool isFromServer);

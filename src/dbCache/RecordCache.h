@@ -4,10 +4,10 @@
 
 // The cache of one kind of record, kept in the table of one table-access class. Its reads answer with records
 // of that kind.
-template <class R, class Dao>
-class RecordCache : public BaseDbCache {
+template <class R, class Dao, class Base = BaseDbCache>
+class RecordCache : public Base {
 public:
-    using BaseDbCache::BaseDbCache;
+    using Base::Base;
     using Records = QList<std::shared_ptr<R>>;
 
     void getData(const StudioPtr &studio, SelectCallback<Records> selectCallback) {
@@ -29,7 +29,7 @@ public:
     }
 
 protected:
-    Dao &dao() override { return connected(m_dao); }
+    Dao &dao() override { return this->connected(m_dao); }
     RecordPtr makeRecord() const override { return std::make_shared<R>(); }
 
     // For reads of a kind's own: readRecords([=, this] { dao().getUsers(*studio); }, typed(selectCallback));
@@ -43,7 +43,7 @@ protected:
         });
     }
     static std::shared_ptr<R> recordIn(const QueueItemPtr &item) {
-        return std::static_pointer_cast<R>(recordOf(item));
+        return std::static_pointer_cast<R>(BaseDbCache::recordOf(item));
     }
 
 private:

@@ -114,6 +114,33 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
     co_return stored;
 }
 
+Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer) {
+    const RecordPtr stored = co_await storedRecord(dao, *record, record->getID());
+    if (stored) {
+        // The caller may know no more of the record than its ID and the time of its deletion.
+        keepBlanks(*record, *stored);
+        if (record->modifiedBy.isEmpty())
+            record->modifiedBy = stored->modifiedBy;
+        record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
+    }
+    if (!isFromServer)
+        stampEdit(*record);
+    dao.deleteItem(record, *defaultStudio);
+    co_await answer();
+}
+
+Async<QHash<int, RecordPtr>> BaseDbCache::recordsWithIDs(TableDAO &dao, RecordPtr like, QList<int> ids) {
+    dao.getItemsByID(ids, *defaultStudio);
+    const SqlAnswer found = co_await answer();
+    QHash<int, RecordPtr> records;
+    for (int i = 0; found.rows && i < found.rows->count(); ++i) {
+        const RecordPtr record = like->blank();
+        record->fromDB((*found.rows)[i]);
+        records.insert(record->getID(), record);
+    }
+    co_return records;
+}
+
 Async<> BaseDbCache::followKey(TableDAO &dao, const Record &record, int localID) {
     const int id = record.getID();
     for (const QString &text : dao.texts().followTexts) {

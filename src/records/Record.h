@@ -61,6 +61,9 @@ public:
     // Takes over the named fields of another record of the same class; nested records are shared with it.
     void copyFields(const Record &other, const QByteArrayList &names);
 
+    // The records that it refers to and that somebody else owns.
+    QList<RecordPtr> pointedTo() const;
+
     // A copy that shares nothing with the record. Objects that refer back to each other do so in the copy.
     RecordPtr copy() const;
     // A new record of the same class.
@@ -69,6 +72,10 @@ public:
     // Everything that is saved in a file: all fields and nested records, no credential.
     QJsonObject toSaved() const;
     void fromSaved(const QJsonObject &saved);
+
+    // The version of this record that is in a list: under the same ID, or under the one that it had on the
+    // device.
+    RecordPtr versionIn(const QList<RecordPtr> &records) const;
 
     // Completes a copy from the service: takes over from the stored version the lists that didn't come, and
     // what the service's XML has no element for. A field that already holds something else than a new

@@ -11,7 +11,17 @@ namespace {
 
 void take(Record &record, const Record &other, const Field &field) {
     std::visit(Overloaded{
-                   [&](const Nested &nested) { nested.set(record, nested.get(other)); },
+                   [&](const Nested &nested) {
+                       const QList<RecordPtr> taken = nested.get(other);
+                       if (!nested.owns(record)) {
+                           // It goes on pointing to the one that it knows, and keeps any other.
+                           if (!taken.isEmpty() &&
+                               taken.first()->getID() == nested.get(record).first()->getID())
+                               return;
+                           nested.set(record, {});
+                       }
+                       nested.set(record, taken);
+                   },
                    [](const Special &) {},
                    [&](auto member) { record.*member = other.*member; },
                },
@@ -44,21 +54,20 @@ bool isSingle(const Field &field) {
     return !field.column && nested && !nested->list;
 }
 
-// The stored version of a row that came with a record: under its ID, or under the one that it had on the
-// device.
-RecordPtr counterpart(const Record &entry, const QList<RecordPtr> &stored) {
-    const auto found = std::ranges::find_if(stored, [&](const RecordPtr &row) {
-        return !row->isNew() && (row->getID() == entry.getID() || row->getID() == entry.getLocalID());
-    });
-    return found == stored.end() ? nullptr : *found;
-}
-
 } // namespace
 
 void Record::copyFields(const Record &other, const QByteArrayList &names) {
     for (const QByteArray &name : names)
         if (const Field *field = table().field(name))
             take(*this, other, *field);
+}
+
+QList<RecordPtr> Record::pointedTo() const {
+    QList<RecordPtr> records;
+    for (const Field &field : table().fields)
+        if (const auto *nested = std::get_if<Nested>(&field.member); nested && !nested->owns(*this))
+            records += nested->get(*this);
+    return records;
 }
 
 RecordPtr Record::copy() const {
@@ -82,6 +91,13 @@ RecordPtr Record::copy() const {
     return deep(*this);
 }
 
+RecordPtr Record::versionIn(const QList<RecordPtr> &records) const {
+    const auto found = std::ranges::find_if(records, [&](const RecordPtr &record) {
+        return !record->isNew() && (record->getID() == getID() || record->getID() == getLocalID());
+    });
+    return found == records.end() ? nullptr : *found;
+}
+
 void Record::keepUncarried(const Record &stored) {
     const RecordPtr untouched = blank();
     for (const Field &field : table().fields) {
@@ -91,7 +107,7 @@ void Record::keepUncarried(const Record &stored) {
                 take(*this, stored, field);
             else if (nested)
                 for (const RecordPtr &entry : nested->get(*this))
-                    if (const RecordPtr before = counterpart(*entry, nested->get(stored)))
+                    if (const RecordPtr before = entry->versionIn(nested->get(stored)))
                         entry->keepUncarried(*before);
         } else if (isSingle(field)) {
             if (!brings(field.element()) && !std::get<Nested>(field.member).get(stored).isEmpty())

@@ -12,8 +12,11 @@
 #include "db/calendar/SessionDAO.h"
 #include "db/calendar/SessionTypeDAO.h"
 #include "db/financial/AccountDAO.h"
+#include "db/financial/InvoiceDAO.h"
 #include "db/financial/LedgerCategoryDAO.h"
+#include "db/financial/LedgerEntryDAO.h"
 #include "db/financial/LedgerEntryTypeDAO.h"
+#include "db/financial/LedgerPersonDAO.h"
 #include "db/financial/TaxProfileDAO.h"
 #include "db/global/SettingsDAO.h"
 #include "db/global/StudioDAO.h"
@@ -176,8 +179,11 @@ TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
                                     &CalendarFilterDAO::table(),
                                     &DateTypeDAO::table(),
                                     &EquipmentDAO::table(),
+                                    &InvoiceDAO::table(),
                                     &LedgerCategoryDAO::table(),
+                                    &LedgerEntryDAO::table(),
                                     &LedgerEntryTypeDAO::table(),
+                                    &LedgerPersonDAO::table(),
                                     &LocationDAO::table(),
                                     &OrganizationDAO::table(),
                                     &PhoneDAO::table(),

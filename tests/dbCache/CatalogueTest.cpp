@@ -74,6 +74,22 @@ TEST_F(CatalogueTest, PackagesComeWithTheirMembersInEveryRead) {
     EXPECT_EQ(database.value("SELECT COUNT(*) FROM jtblproductlistproduct"), "0");
 }
 
+TEST_F(CatalogueTest, SearchesFindItemsOfTheWantedTypes) {
+    package({});
+    const std::pair<QStringList, int> cases[] = {
+        {{}, 3}, {{"Photo"}, 1}, {{"Photo", "Package"}, 2}, {{"Session", "Photo", "Package"}, 3}};
+    for (const auto &[types, count] : cases) {
+        const SearchFilter filter = ProductDbCache::ofTypes(types);
+        EXPECT_EQ(answerOf<int>(
+                      [&](auto callback) { products.getCountFindByNamePaged(studio, "", callback, filter); }),
+                  count);
+        EXPECT_EQ(answerOf<ProductDbCache::Records>([&](auto callback) {
+                      products.findByNamePaged(studio, "", 0, 25, callback, filter);
+                  }).size(),
+                  count);
+    }
+}
+
 TEST_F(CatalogueTest, AConfirmedPackageKeepsItsMembersItsPartsOnInvoicesAndItsPrices) {
     const ProductPtr sent = package({1, 2});
     database.run("INSERT INTO jtblinvoiceproduct (InvoiceProductID, ProductID, PackageID) "

@@ -40,3 +40,11 @@ const TableTexts &ProductDAO::table() {
         };
     });
 }
+
+SearchFilter ProductDAO::ofTypes(const QStringList &types) {
+    if (types.isEmpty())
+        return {};
+    const QStringList places(types.size(), QStringLiteral("?"));
+    return {QStringLiteral(" AND tblproducts.ProductTypeName IN (%1)").arg(places.join(u',')),
+            {types.begin(), types.end()}};
+}

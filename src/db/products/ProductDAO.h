@@ -9,4 +9,7 @@ public:
         : TableDAO(table()) {}
 
     static const TableTexts &table();
+
+    // For searches: items of these types, or of any when there are none.
+    static SearchFilter ofTypes(const QStringList &types);
 };

@@ -8,7 +8,10 @@
 #include "records/financial/LedgerEntryType.h"
 #include "records/global/Studio.h"
 
+#include <algorithm>
+
 const RecordTable &Invoice::describe() {
+    static const FieldRules sum{.together = true};
     static const RecordTable table{
         .name = "Invoice",
         .fields =
@@ -26,13 +29,13 @@ const RecordTable &Invoice::describe() {
                 {&Invoice::invoiceID, "invoiceID", "InvoiceID"},
                 {&Invoice::orderDate, "orderDate", "OrderDate"},
                 {&Invoice::dueDate, "dueDate", "DueDate"},
-                {&Invoice::total, "total", "InvoiceTotal"},
+                {&Invoice::total, "total", "InvoiceTotal", Xml::InOut, sum},
                 {&Invoice::onLocation, "onLocation"},
                 {&Invoice::outstandingPayments, "outstandingPayments"},
-                {&Invoice::discount, "discount", "InvoiceDiscount"},
-                {&Invoice::discountType, "discountType", "InvoiceDiscountType"},
-                {&Invoice::shipping, "shipping", "InvoiceShipping"},
-                {&Invoice::salesTax, "salesTax", "InvoiceSalesTax"},
+                {&Invoice::discount, "discount", "InvoiceDiscount", Xml::InOut, sum},
+                {&Invoice::discountType, "discountType", "InvoiceDiscountType", Xml::InOut, sum},
+                {&Invoice::shipping, "shipping", "InvoiceShipping", Xml::InOut, sum},
+                {&Invoice::salesTax, "salesTax", "InvoiceSalesTax", Xml::InOut, sum},
                 {&Invoice::balance, "balance", nullptr, Xml::Out},
                 {&Invoice::note, "note", "InvoiceNote"},
                 {&Invoice::albumName, "albumName", "InvoiceAlbumName"},
@@ -54,14 +57,14 @@ const RecordTable &Invoice::describe() {
                  "InvoiceDueDateSessionID",
                  Xml::In,
                  {.replaces = true, .around = "()", .onlyID = true}},
-                {&Invoice::firstTaxName, "firstTaxName", "FirstTaxName"},
-                {&Invoice::firstTaxValue, "firstTaxValue", "FirstTaxValue"},
-                {&Invoice::secondTaxName, "secondTaxName", "SecondTaxName"},
-                {&Invoice::secondTaxValue, "secondTaxValue", "SecondTaxValue"},
-                {&Invoice::thirdTaxName, "thirdTaxName", "ThirdTaxName"},
-                {&Invoice::thirdTaxValue, "thirdTaxValue", "ThirdTaxValue"},
-                {&Invoice::piggyFirstSecond, "piggyFirstSecond", "PiggyFirstSecond"},
-                {&Invoice::piggySecondThird, "piggySecondThird", "PiggySecondThird"},
+                {&Invoice::firstTaxName, "firstTaxName", "FirstTaxName", Xml::InOut, sum},
+                {&Invoice::firstTaxValue, "firstTaxValue", "FirstTaxValue", Xml::InOut, sum},
+                {&Invoice::secondTaxName, "secondTaxName", "SecondTaxName", Xml::InOut, sum},
+                {&Invoice::secondTaxValue, "secondTaxValue", "SecondTaxValue", Xml::InOut, sum},
+                {&Invoice::thirdTaxName, "thirdTaxName", "ThirdTaxName", Xml::InOut, sum},
+                {&Invoice::thirdTaxValue, "thirdTaxValue", "ThirdTaxValue", Xml::InOut, sum},
+                {&Invoice::piggyFirstSecond, "piggyFirstSecond", "PiggyFirstSecond", Xml::InOut, sum},
+                {&Invoice::piggySecondThird, "piggySecondThird", "PiggySecondThird", Xml::InOut, sum},
                 {&Invoice::completed, "completed", "InvoiceCompleted"},
                 {&Invoice::internalNote, "internalNote", "InvoiceInternalNote"},
                 {&Invoice::estimate, "estimate", "InvoiceIsEstimate"},
@@ -72,7 +75,7 @@ const RecordTable &Invoice::describe() {
                  "products",
                  nullptr,
                  Xml::InOut,
-                 {.element = "InvoiceProducts", .replaces = true}},
+                 {.element = "InvoiceProducts", .replaces = true, .together = true}},
                 {&Invoice::payments,
                  "payments",
                  nullptr,
@@ -137,6 +140,40 @@ void Invoice::readXMLData(XmlElement element) {
         payment->invoice = weak_from_this();
     }
     balance = calcBalance();
+}
+
+namespace {
+
+// The IDs under which the device knows what an answer brings, where the service doesn't name them: what was
+// sent and not named says the same, in the same order.
+template <class R>
+void recogniseRows(const QList<std::shared_ptr<R>> &rows, const QList<std::shared_ptr<R>> &sent,
+                   bool (*isSame)(const R &, const R &)) {
+    QList<std::shared_ptr<R>> open;
+    for (const auto &row : sent)
+        if (row->getID() < 0 && std::ranges::none_of(rows, [&](const auto &other) {
+                return other->getID() == row->getID() || other->localID == row->getID();
+            }))
+            open.append(row);
+    for (const auto &row : rows) {
+        const auto found =
+            std::ranges::find_if(open, [&](const auto &other) { return isSame(*row, *other); });
+        if (row->getID() > 0 && row->localID == 0 && found != open.end()) {
+            row->localID = (*found)->getID();
+            open.erase(found);
+        }
+    }
+}
+
+} // namespace
+
+void Invoice::recognise(const Invoice &sent) {
+    recogniseRows<InvoiceProduct>(products, sent.products, [](const auto &a, const auto &b) {
+        return a.productID == b.productID && a.invoiceProductParentID == b.invoiceProductParentID;
+    });
+    recogniseRows<LedgerEntry>(payments, sent.payments, [](const auto &a, const auto &b) {
+        return a.dateOccurred == b.dateOccurred && a.amount == b.amount && a.forRevenue == b.forRevenue;
+    });
 }
 
 XmlElement Invoice::addXML(XmlElement parent) const {

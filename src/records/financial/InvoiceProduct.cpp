@@ -17,14 +17,14 @@ const RecordTable &Line::describe() {
         .fields =
             {
                 {&Line::invoiceProductID, "invoiceProductID", "InvoiceProductID"},
-                {&Line::invoiceID, "invoiceID", "InvoiceID"},
+                {&Line::invoiceID, "invoiceID", "InvoiceID", Xml::InOut, {.refersTo = "Invoice"}},
                 {&Line::quantity, "quantity", "Quantity"},
                 {&Line::imageNum, "imageNum", "ImageNum"},
                 // Where the service expects the picture of the line; the device has none to send.
                 {"image", nullptr, [](const Record &, XmlElement) {}},
                 {&Line::notes, "notes", "InvoiceProductNote"},
                 {&Line::description, "description", "ProductDescription"},
-                {&Line::productID, "productID", "ProductID"},
+                {&Line::productID, "productID", "ProductID", Xml::InOut, {.refersTo = "Product"}},
                 {&Line::type, "type"},
                 {&Line::code, "code"},
                 {&Line::cost, "cost", "ProductCost"},
@@ -37,7 +37,7 @@ const RecordTable &Line::describe() {
                 {&Line::thumbnailUrl, "thumbnailUrl", "InvoiceProductThumbnailURL"},
                 {&Line::invoiceProductParentID, "invoiceProductParentID", "InvoiceProductParentID"},
                 {&Line::taxStatus, "taxStatus", "ProductTaxStatus"},
-                {&Line::packageID, "packageID", "PackageID"},
+                {&Line::packageID, "packageID", "PackageID", Xml::InOut, {.refersTo = "Product"}},
                 {&Line::packageName, "packageName", "PackageName"},
                 {&Line::order, "order", "InvoiceOrder", Xml::InOut, {.element = "invoiceOrder"}},
                 {&Line::taxes, "taxes", "Taxes"},

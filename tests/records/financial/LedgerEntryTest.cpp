@@ -90,7 +90,7 @@ TEST(LedgerEntryTest, KeepsWhatTheServicesXMLCannotCarry) {
                                       "</uncollectable><deletedOn>5</deletedOn></LedgerEntry>"))
             .root());
     EXPECT_EQ(received.quantity, 0);
-    EXPECT_EQ(received.deletedOn, 0);
+    EXPECT_EQ(received.deletedOn, 5);
     EXPECT_FALSE(received.uncollectable);
     EXPECT_TRUE(received.toString().contains("invoice=[Invoice[invoiceID=0,")); // only looked at
 

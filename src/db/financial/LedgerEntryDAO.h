@@ -1,0 +1,39 @@
+#pragma once
+
+#include "db/TableDAO.h"
+
+// The studio's books: payments and instalments of invoices, incomes and expenses. Entries come with their
+// account, category, payment method, person and invoice. Times are milliseconds since 1970; both ends of a
+// time frame belong to it.
+class LedgerEntryDAO : public TableDAO {
+public:
+    LedgerEntryDAO()
+        : TableDAO(table()) {}
+
+    static const TableTexts &table();
+
+    // A time of 0 leaves that end open. Of the accounts or categories, -1 means any, and 0 those entries
+    // whose account or category is missing or was deleted at the service.
+    void getDataInTimeframe(const Studio &studio, qint64 from, qint64 to, int account = -1);
+    void getDataInTimeframeForCategory(const Studio &studio, qint64 from, qint64 to, int category = -1);
+    // No account at all means any.
+    void getDataInTimeframeForAccounts(const Studio &studio, qint64 from, qint64 to,
+                                       const QList<int> &accountIDs);
+    // Money that came or went, by its date, and instalments that are due, by their deadline; of one client
+    // where one is given.
+    void getInvoicePaymentsInTimeframe(const Studio &studio, qint64 from, qint64 to, int clientID = 0);
+    void getInvoicePaymentsDueInTimeframe(const Studio &studio, qint64 from, qint64 to, int clientID = 0);
+    // A row for every contact: UserID, UserFirst, UserLast, and what came less what went as Total.
+    void getTotalPaidByClientInTimeframe(const Studio &studio, qint64 from, qint64 to);
+    // Both halves of a transfer between accounts, which the note describes.
+    void getTransferCounterpart(const Studio &studio, const QString &fromAccount, const QString &toAccount,
+                                const QString &identifier, double amount);
+    // The payments and instalments of these invoices, in the order in which they were entered.
+    void getLedgerEntriesForInvoices(const Studio &studio, const QList<int> &invoiceIDs);
+
+private:
+    void getOfKind(const char *operation, const Studio &studio, qint64 from, qint64 to, const char *idColumn,
+                   const char *deletedOn, int id);
+    void getPayments(const char *operation, const Studio &studio, const char *time, qint64 from, qint64 to,
+                     bool instalments, int clientID);
+};

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "db/addressbook/UserDAO.h"
+#include "db/calendar/SessionDAO.h"
+#include "db/financial/InvoiceDAO.h"
+#include "db/financial/LedgerEntryDAO.h"
+#include "dbCache/RecordCache.h"
+#include "dbCache/financial/LedgerCache.h"
+#include "records/financial/Invoice.h"
+
+// Invoices and estimates with everything that belongs to them. InvoiceDAO tells what each read finds.
+//
+// Payments are ledger entries. A save writes those that the invoice brings and never removes another: only a
+// deletion takes money away.
+class InvoiceDbCache : public RecordCache<Invoice, InvoiceDAO, LedgerCache> {
+    Q_OBJECT
+
+public:
+    using RecordCache::RecordCache;
+
+    // 0 when there is no invoice yet.
+    void getNextInvoiceNumber(const StudioPtr &studio, SelectCallback<int> selectCallback);
+    void getInvoiceByNumber(const StudioPtr &studio, int number, SelectCallback<Records> selectCallback);
+    void getPageInTimeframe(const StudioPtr &studio, qint64 from, qint64 to, int offset, int limit,
+                            bool invoices, bool estimates, SelectCallback<Records> selectCallback);
+    void getDataInTimeframe(const StudioPtr &studio, qint64 from, qint64 to, int limit, int offset,
+                            bool invoices, bool estimates, SelectCallback<SqlAnswer> selectCallback);
+    void getDataInTimeframeCount(const StudioPtr &studio, qint64 from, qint64 to, bool invoices,
+                                 bool estimates, SelectCallback<int> selectCallback);
+    void getCompleteDataInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
+                                    SelectCallback<Records> selectCallback);
+    void getDataByClient(const StudioPtr &studio, int customerID, SelectCallback<Records> selectCallback);
+    void getDataByClientIDListInTimeframe(const StudioPtr &studio, const QList<int> &customerIDs, qint64 from,
+                                          qint64 to, SelectCallback<Records> selectCallback);
+    void getDataByEmployeeInTimeframe(const StudioPtr &studio, int userID, qint64 from, qint64 to,
+                                      SelectCallback<Records> selectCallback);
+    void getInvoicesBySessionIDList(const StudioPtr &studio, const QList<int> &sessionIDs,
+                                    SelectCallback<Records> selectCallback);
+    void getInvoicesByIDList(const StudioPtr &studio, const QList<int> &invoiceIDs,
+                             SelectCallback<Records> selectCallback);
+
+protected:
+    Async<> readOwnedRows(const RecordList &records) override;
+    Async<> writeReferredRows(const QueueItemPtr &item) override;
+    Async<> writeOwnedRows(const QueueItemPtr &item) override;
+    Async<> deleteOwnedRows(const QueueItemPtr &item) override;
+    void keepFault(const QueueItemPtr &item, const SqlAnswer &answer) override {
+        recordIn(item)->dbError = faultReport(item, answer, "invoice");
+    }
+
+private:
+    Async<> readPayments(RecordList invoices);
+    Async<> readCustomers(RecordList invoices);
+    Async<> readDueDateSessions(RecordList invoices);
+    Async<> storePayments(InvoicePtr invoice, InvoicePtr previous, bool isFromServer);
+
+    std::unique_ptr<LedgerEntryDAO> m_ledgerEntryDAO;
+    std::unique_ptr<UserDAO> m_userDAO;
+    std::unique_ptr<SessionDAO> m_sessionDAO;
+};

@@ -1,0 +1,52 @@
+#include "dbCache/financial/LedgerEntryDbCache.h"
+
+void LedgerEntryDbCache::getDataInTimeframe(const StudioPtr &studio, qint64 from, qint64 to, int account,
+                                            SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getDataInTimeframe(*studio, from, to, account); }, typed(selectCallback));
+}
+
+void LedgerEntryDbCache::getDataInTimeframeForCategory(const StudioPtr &studio, qint64 from, qint64 to,
+                                                       int category, SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getDataInTimeframeForCategory(*studio, from, to, category); },
+                typed(selectCallback));
+}
+
+void LedgerEntryDbCache::getDataInTimeframeForAccounts(const StudioPtr &studio, qint64 from, qint64 to,
+                                                       const QList<int> &accountIDs,
+                                                       SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getDataInTimeframeForAccounts(*studio, from, to, accountIDs); },
+                typed(selectCallback));
+}
+
+void LedgerEntryDbCache::getInvoicePaymentsInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
+                                                       int clientID, SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getInvoicePaymentsInTimeframe(*studio, from, to, clientID); },
+                typed(selectCallback));
+}
+
+void LedgerEntryDbCache::getInvoicePaymentsDueInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
+                                                          int clientID,
+                                                          SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getInvoicePaymentsDueInTimeframe(*studio, from, to, clientID); },
+                typed(selectCallback));
+}
+
+void LedgerEntryDbCache::getTransferCounterpart(const StudioPtr &studio, const QString &fromAccount,
+                                                const QString &toAccount, const QString &identifier,
+                                                double amount, SelectCallback<Records> selectCallback) {
+    readRecords(
+        [=, this] { dao().getTransferCounterpart(*studio, fromAccount, toAccount, identifier, amount); },
+        typed(selectCallback));
+}
+
+void LedgerEntryDbCache::getTotalPaidByClientInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
+                                                         SelectCallback<SqlAnswer> selectCallback) {
+    readAnswer([=, this] { dao().getTotalPaidByClientInTimeframe(*studio, from, to); },
+               std::move(selectCallback));
+}
+
+Async<> LedgerEntryDbCache::writeReferredRows(const QueueItemPtr &item) {
+    const auto sent =
+        item->isFromServer ? std::static_pointer_cast<LedgerEntry>(item->prevObject.record()) : nullptr;
+    return storePerson(recordIn(item), sent, nullptr, item->isFromServer);
+}
