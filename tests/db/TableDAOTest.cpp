@@ -5,6 +5,7 @@
 #include "db/addressbook/RelationshipTypeDAO.h"
 #include "db/addressbook/TagDAO.h"
 #include "db/addressbook/UserDAO.h"
+#include "db/addressbook/UserTypeDAO.h"
 #include "db/authentication/RoleDAO.h"
 #include "db/calendar/CalendarFilterDAO.h"
 #include "db/calendar/EquipmentDAO.h"
@@ -199,6 +200,7 @@ TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
                                     &TaskDAO::table(),
                                     &TaxProfileDAO::table(),
                                     &UserDAO::table(),
+                                    &UserTypeDAO::table(),
                                     &WorkflowCategoryDAO::table()}) {
         QStringList all{texts->getNextLocalIDText,
                         texts->getDataText,
