@@ -140,7 +140,7 @@ public:
     HomeMenu homeMenu;
     LookupLists lists;
     StudioSettings settings;
-    const QDateTime agendaVisibleDate; // the day on which the agenda opens
+    QDateTime agendaVisibleDate; // the agenda's day, also while other sections are open
 
     // The long-lived record caches; eachCache() lists them too.
     std::unique_ptr<TaskDbCache> taskCache;

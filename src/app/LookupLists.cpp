@@ -4,6 +4,9 @@
 #include "dbCache/addressbook/OrganizationDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/addressbook/UserDbCache.h"
+#include "dbCache/calendar/EquipmentDbCache.h"
+#include "dbCache/calendar/LocationDbCache.h"
+#include "dbCache/calendar/SessionTypeDbCache.h"
 
 #include <iterator>
 
@@ -29,9 +32,25 @@ void employees(KestrowMobilePOS &application, LookupLists &lists, const QObject 
                                                          }});
 }
 
+// Calendar types, and those that belong to one of them.
+void sessionTypes(KestrowMobilePOS &application, LookupLists &lists, const QObject *asker, const Next &next) {
+    const auto split = [&lists, next](const QList<SessionTypePtr> &types) {
+        lists.sessionTypes = types;
+        lists.primarySessionTypes.clear();
+        lists.secondarySessionTypes.clear();
+        for (const SessionTypePtr &type : types)
+            (type->parentID == 0 ? lists.primarySessionTypes : lists.secondarySessionTypes).append(type);
+        next();
+    };
+    application.sessionTypeDbCache->getData(application.studio, {asker, split});
+}
+
 // One line for each list, in the order in which they are read.
 constexpr Step steps[] = {
     employees,
+    sessionTypes,
+    all<&KestrowMobilePOS::equipmentDbCache, &LookupLists::equipmentA>,
+    all<&KestrowMobilePOS::locationDbCache, &LookupLists::locationsA>,
     all<&KestrowMobilePOS::organizationDbCache, &LookupLists::organizationsA>,
     all<&KestrowMobilePOS::tagDbCache, &LookupLists::tagsA>,
 };

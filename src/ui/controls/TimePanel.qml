@@ -8,7 +8,7 @@ Row {
 
     property var choice
 
-    implicitHeight: 5 * 40
+    height: 5 * 40
     spacing: 4
 
     component Wheel: T.Tumbler {
@@ -42,20 +42,22 @@ Row {
             preferredHighlightEnd: (height + 40) / 2
             highlightMoveDuration: 150
         }
-        delegate: Label {
-            required property var modelData
-            required property int index
-            width: wheel.width
-            height: 40
-            horizontalAlignment: Text.AlignHCenter
-            verticalAlignment: Text.AlignVCenter
-            text: modelData
-            color: index === wheel.currentIndex ? Theme.accent : Theme.soft
-            font.weight: index === wheel.currentIndex ? Font.DemiBold : Font.Normal
-            TapHandler {
-                onTapped: {
-                    wheel.currentIndex = index;
-                    wheel.turned(index);
+        delegate: Component {
+            Label {
+                required property var modelData
+                required property int index
+                width: wheel.width
+                height: 40
+                horizontalAlignment: Text.AlignHCenter
+                verticalAlignment: Text.AlignVCenter
+                text: modelData
+                color: index === wheel.currentIndex ? Theme.accent : Theme.soft
+                font.weight: index === wheel.currentIndex ? Font.DemiBold : Font.Normal
+                TapHandler {
+                    onTapped: {
+                        wheel.currentIndex = index;
+                        wheel.turned(index);
+                    }
                 }
             }
         }

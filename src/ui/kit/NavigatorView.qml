@@ -7,6 +7,7 @@ FocusScope {
     id: stack
 
     property var navigator
+    property Item page: null // the view that is seen
 
     // The device's Back key leaves the innermost view.
     Keys.onPressed: event => {
@@ -23,11 +24,14 @@ FocusScope {
             required property int index
             required property var view
 
+            readonly property bool seen: index === stack.navigator.depth - 1
             readonly property bool near: index > stack.navigator.depth - 6
 
             anchors.fill: stack
-            visible: index === stack.navigator.depth - 1
+            visible: seen
             focus: visible
+            onSeenChanged: if (seen && item) stack.page = item
+            onLoaded: if (seen) stack.page = item
             function show() {
                 if (near)
                     setSource("qrc:/Kestrow/" + view.qml, { view: view });

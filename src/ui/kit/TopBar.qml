@@ -6,8 +6,12 @@ Rectangle {
     id: bar
 
     property string title
+    property Component tools: null // stand between the two sides, in place of the title
     property alias leading: leftSide.data
     property alias trailing: rightSide.data
+
+    // On a phone, tools need all the room there is.
+    readonly property int margin: tools && width < Theme.narrow ? 4 : 12
 
     implicitHeight: Math.max(64, label.implicitHeight + 24)
     color: Theme.paper
@@ -31,19 +35,31 @@ Rectangle {
         minimumPixelSize: 13
         verticalAlignment: Text.AlignVCenter
         text: bar.title
+        visible: !bar.tools
         font.pixelSize: Theme.titleSize
         font.weight: Font.DemiBold
         Accessible.role: Accessible.Heading
     }
+    Loader {
+        anchors {
+            left: leftSide.right
+            leftMargin: bar.margin / 2
+            right: rightSide.left
+            rightMargin: bar.margin / 2
+            top: parent.top
+            bottom: parent.bottom
+        }
+        sourceComponent: bar.tools
+    }
     // Before the left side, so that the Tab key comes to Save before Back.
     Row {
         id: rightSide
-        anchors { right: parent.right; rightMargin: 16; verticalCenter: parent.verticalCenter }
+        anchors { right: parent.right; rightMargin: bar.margin + (bar.tools ? 0 : 4); verticalCenter: parent.verticalCenter }
         spacing: 10
     }
     Row {
         id: leftSide
-        anchors { left: parent.left; leftMargin: 12; verticalCenter: parent.verticalCenter }
+        anchors { left: parent.left; leftMargin: bar.margin; verticalCenter: parent.verticalCenter }
         spacing: 4
     }
     Rectangle {

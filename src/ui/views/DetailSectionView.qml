@@ -14,9 +14,11 @@ Rectangle {
         height: visible ? implicitHeight : 0
         visible: !screen.view.screens.top.bringsBar
         title: screen.view.title
+        tools: screens.page?.tools ?? null // a screen may bring some
         leading: Sections {
             application: shell.application
             here: screen.view.title
+            text: bar.tools ? here : qsTr("Sections")
             iconOnly: screen.width < Theme.narrow
         }
         trailing: SyncButton {
@@ -25,6 +27,7 @@ Rectangle {
         }
     }
     NavigatorView {
+        id: screens
         anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
         navigator: screen.view.screens
         focus: true

@@ -1,6 +1,9 @@
 #include "ui/views/Section.h"
 
 #include "ui/views/DetailSetupView.h"
+#include "ui/views/calendar/SVNDaily.h"
+#include "ui/views/calendar/ViewDailyAgenda.h"
+#include "ui/views/calendar/ViewScheduler.h"
 #include "ui/views/clients/SVNClients.h"
 #include "ui/views/home/DetailMainView.h"
 #include "ui/views/home/DetailSettingsView.h"
@@ -19,10 +22,10 @@ const std::vector<Section> &sections() {
         {.name = "Home", .screen = make<DetailMainView>},
         {.name = "Clients", .syncMode = 7, .first = make<SVNClients>},
         {.name = "Prospective Clients", .syncMode = 7, .first = make<SVNProspectiveClients>},
-        {.name = "Calendar", .syncMode = 9},
-        {.name = "Wizard", .syncMode = 9, .title = "Calendar"},
-        {.name = "Scheduler", .syncMode = 9},
-        {.name = "Agenda", .syncMode = 9},
+        {.name = "Calendar", .syncMode = 9, .first = make<SVNDaily>},
+        {.name = "Wizard", .syncMode = 9, .first = make<SVNDaily>, .title = "Calendar"},
+        {.name = "Scheduler", .syncMode = 9, .first = make<ViewScheduler>},
+        {.name = "Agenda", .syncMode = 9, .first = make<ViewDailyAgenda>},
         {.name = "Invoices"},
         {.name = "Estimates/Quotes"},
         {.name = "Projects"},

@@ -10,45 +10,13 @@ Rectangle {
 
     color: Theme.paper
 
-    Row {
+    PeriodBar {
         id: bar
-        x: 8
-        height: Math.max(52, title.implicitHeight + 16)
-        Push {
-            id: before
-            anchors.verticalCenter: parent.verticalCenter
-            look: Push.Bare
-            iconOnly: true
-            glyph: "chevron_left"
-            text: qsTr("Previous")
-            onClicked: calendar.control.previous()
-        }
-        Push {
-            anchors.verticalCenter: parent.verticalCenter
-            look: Push.Bare
-            iconOnly: true
-            glyph: "chevron_right"
-            text: qsTr("Next")
-            onClicked: calendar.control.next()
-        }
-        Tappable {
-            anchors.verticalCenter: parent.verticalCenter
-            width: Math.min(title.implicitWidth + 16, calendar.width - 2 * before.width - 16)
-            height: Theme.touch
-            focusPolicy: Qt.TabFocus
-            Accessible.name: title.text
-            onClicked: calendar.titleTapped()
-            Label {
-                id: title
-                anchors { fill: parent; margins: 8 }
-                verticalAlignment: Text.AlignVCenter
-                fontSizeMode: Text.HorizontalFit
-                minimumPixelSize: Theme.labelSize
-                elide: Text.ElideRight
-                text: calendar.control.title
-                font { pixelSize: Theme.titleSize + 4; weight: Font.DemiBold }
-            }
-        }
+        width: parent.width
+        title: calendar.control.title
+        onPrevious: calendar.control.previous()
+        onNext: calendar.control.next()
+        onTitleTapped: calendar.titleTapped()
     }
 
     Loader {

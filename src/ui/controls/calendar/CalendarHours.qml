@@ -9,11 +9,12 @@ Item {
 
     readonly property bool narrow: width < Theme.narrow
     readonly property real hour: 60 * Theme.scale
-    readonly property real edge: 56 * Theme.scale
+    readonly property real edge: total > inSight ? names : width - total * columnWidth // of the hours' names
     readonly property int total: control.columns.length
-    readonly property int inSight: narrow ? 3 : Math.min(12, Math.floor((width - edge) / 90))
+    readonly property real names: 56 * Theme.scale
+    readonly property int inSight: narrow ? 3 : Math.min(12, Math.floor((width - names) / 90))
     // A narrow screen shows a piece of the next column, too.
-    readonly property int columnWidth: Math.floor((width - edge) / (total > inSight && narrow ? inSight + 0.1 : Math.min(total, inSight)))
+    readonly property int columnWidth: Math.floor((width - names) / (total > inSight && narrow ? inSight + 0.1 : Math.min(total, inSight)))
     readonly property bool hasDays: control.isWeek
     readonly property real lineHeight: Theme.labelSize + 11
 

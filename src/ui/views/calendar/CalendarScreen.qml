@@ -1,0 +1,33 @@
+import QtQuick
+import Kestrow
+
+// The sessions in a calendar, with the ways to look at them in the section's top bar.
+Calendar {
+    id: screen
+
+    required property var view
+    property Component extra // one more tool
+
+    control: view.calendar
+    onTitleTapped: view.chooseDate()
+    onVisibleChanged: view.shown = visible
+    Component.onCompleted: view.shown = visible
+
+    readonly property Component tools: Item {
+        id: bar
+        readonly property bool narrow: screen.width < Theme.narrow + 300
+
+        Segments {
+            anchors.verticalCenter: parent.verticalCenter
+            model: bar.narrow ? screen.view.shortSegments : screen.view.segments
+            currentIndex: screen.view.segment
+            onPicked: index => screen.view.selectSegment(index)
+        }
+        Row {
+            anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+            spacing: 4
+            Loader { sourceComponent: screen.extra }
+            FilterButton { view: screen.view; iconOnly: bar.narrow }
+        }
+    }
+}

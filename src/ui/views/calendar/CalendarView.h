@@ -1,0 +1,62 @@
+#pragma once
+
+#include "ui/controls/calendar/CalendarControl.h"
+#include "ui/views/calendar/SessionsView.h"
+
+// A screen that shows the sessions in the calendar control, some of its views with a column for each
+// employee.
+class CalendarView : public SessionsView {
+    Q_OBJECT
+    Q_PROPERTY(CalendarControl *calendar READ calendarObject CONSTANT)
+    Q_PROPERTY(QStringList segments READ segments CONSTANT)
+    Q_PROPERTY(QStringList shortSegments READ shortSegments CONSTANT)
+    Q_PROPERTY(int segment READ segment NOTIFY segmentChanged)
+
+public:
+    // One of the ways to look at the sessions.
+    struct Segment {
+        QString name;
+        QString shortName;
+        CalendarControl::View view;
+        bool divided;
+    };
+
+    CalendarView(Shell &shell, std::vector<Segment> segments);
+
+    QStringList segments() const;
+    QStringList shortSegments() const;
+    // Which one holds.
+    int segment() const;
+    Q_INVOKABLE void selectSegment(int segment);
+
+    // Asks for the day to show.
+    Q_INVOKABLE void chooseDate();
+
+    // What stands above a column.
+    ColumnHeader columnHeaderFunction(int column) const;
+
+    CalendarControl calendar;
+
+signals:
+    void segmentChanged();
+
+protected:
+    std::pair<qint64, qint64> visibleRange() const override {
+        return {calendar.visibleStart(), calendar.visibleEnd()};
+    }
+    void populateData(const QList<SessionPtr> &sessions) override;
+    // Adds what the calendar shows of a session.
+    virtual void addSession(const SessionPtr &session, QList<CalendarItem> &items) const = 0;
+
+    void setColumns(const QList<std::shared_ptr<User>> &employees);
+    const QList<std::shared_ptr<User>> &columns() const { return m_columns; }
+    // Where an employee's column is, or -1.
+    int selectColumnFunction(const User &employee) const;
+
+private:
+    CalendarControl *calendarObject() { return &calendar; }
+    void openMenu(const SessionPtr &session);
+
+    const std::vector<Segment> m_segments;
+    QList<std::shared_ptr<User>> m_columns;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "ui/callouts/SelectDate.h"
+
+// Asks for a date and a time of day.
+struct DateTimeChoicePopup : SelectDate {
+    using SelectDate::SelectDate;
+
+    QString qml() const override { return QStringLiteral("views/calendar/DateTimeChoicePopup.qml"); }
+    QString title() const override { return QStringLiteral("Date and Time"); }
+};

@@ -1,0 +1,35 @@
+import QtQuick
+import Kestrow
+
+Panel {
+    id: panel
+
+    // On a phone, the time stands below the days.
+    readonly property bool narrow: Window.width < Theme.narrow
+
+    implicitWidth: row.width + 40
+    title: view.title
+    confirmText: qsTr("OK")
+    onConfirmed: view.ok()
+
+    contentItem: Flickable {
+        implicitHeight: row.height
+        contentHeight: row.height
+        boundsBehavior: Flickable.StopAtBounds
+        clip: true
+        Grid {
+            id: row
+            columns: panel.narrow ? 1 : 2
+            spacing: panel.narrow ? 8 : 24
+            verticalItemAlignment: Grid.AlignVCenter
+            DatePanel {
+                id: days
+                choice: panel.view.choice
+            }
+            TimePanel {
+                width: panel.narrow ? days.width : 160
+                choice: panel.view.choice
+            }
+        }
+    }
+}

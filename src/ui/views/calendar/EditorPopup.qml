@@ -1,0 +1,119 @@
+import QtQuick
+import Kestrow
+
+Panel {
+    id: panel
+    implicitWidth: 600
+    title: view.title
+    confirmText: qsTr("Save")
+    onConfirmed: {
+        view.name = name.text;
+        view.save();
+    }
+
+    // What a button leads to, with what was chosen there.
+    component Choose: Tappable {
+        id: row
+        property string label
+        property string value
+        width: parent.width
+        height: Math.max(Theme.row, chosen.implicitHeight + 20)
+        focusPolicy: Qt.TabFocus
+        text: label
+        Accessible.name: label + " " + value
+        Label {
+            id: what
+            anchors.verticalCenter: parent.verticalCenter
+            width: 110 * Theme.scale
+            text: row.label
+            color: Theme.soft
+        }
+        Label {
+            id: chosen
+            anchors { left: what.right; right: arrow.left; verticalCenter: parent.verticalCenter }
+            elide: Text.ElideRight
+            wrapMode: Text.Wrap
+            maximumLineCount: 2
+            text: row.value
+        }
+        Icon {
+            id: arrow
+            anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+            name: "chevron_right"
+            color: Theme.soft
+        }
+        Rectangle {
+            anchors.bottom: parent.bottom
+            width: parent.width
+            height: 1
+            color: Theme.hairline
+        }
+    }
+
+    contentItem: Flickable {
+        id: page
+        implicitHeight: panel.Window.width < Theme.narrow ? panel.Window.height : form.height + 8 // a phone's whole screen
+        contentHeight: form.height + 8
+        boundsBehavior: Flickable.StopAtBounds
+        clip: true
+
+        Column {
+            id: form
+            width: page.width
+            spacing: 16
+
+            Label {
+                width: parent.width
+                visible: text !== ""
+                wrapMode: Text.Wrap
+                text: panel.view.trouble
+                color: Theme.danger
+            }
+            Field {
+                id: name
+                width: parent.width
+                label: qsTr("Name")
+                text: panel.view.name
+                onTextChanged: panel.view.name = text
+            }
+            Connections {
+                target: panel.view
+                function onNameChanged() { name.text = panel.view.name; }
+                function onTypeChanged() {
+                    type.currentIndex = panel.view.primaryType;
+                    subType.currentIndex = panel.view.subType;
+                }
+            }
+            Row {
+                width: parent.width
+                spacing: 12
+                Choice {
+                    id: type
+                    width: (parent.width - 12) / 2
+                    label: qsTr("Type")
+                    model: panel.view.primaryTypes
+                    currentIndex: panel.view.primaryType
+                    onCurrentIndexChanged: panel.view.selectPrimaryType(currentIndex)
+                }
+                Choice {
+                    id: subType
+                    width: (parent.width - 12) / 2
+                    label: qsTr("Sub-type")
+                    model: panel.view.subTypes
+                    currentIndex: panel.view.subType
+                    onCurrentIndexChanged: panel.view.selectSubType(currentIndex)
+                }
+            }
+            Column {
+                width: parent.width
+                Choose { label: qsTr("Start"); value: panel.view.start; onClicked: panel.view.chooseStart() }
+                Choose { label: qsTr("End"); value: panel.view.end; onClicked: panel.view.chooseEnd() }
+                Choose { label: qsTr("Client"); value: panel.view.client; onClicked: panel.view.chooseClient() }
+                Choose { label: qsTr("Employees"); value: panel.view.employees; onClicked: panel.view.chooseEmployees() }
+                Choose { label: qsTr("Equipment"); value: panel.view.equipment; onClicked: panel.view.chooseEquipment() }
+                Choose { label: qsTr("Locations"); value: panel.view.locations; onClicked: panel.view.chooseLocations() }
+                Choose { label: qsTr("Notes"); value: panel.view.notes; onClicked: panel.view.writeNotes() }
+            }
+        }
+    }
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "ui/callouts/ContextMenu.h"
+
+// What can be done with a session that was held on a calendar.
+struct LongPressPopup : ContextMenu {
+    static inline const QString EditEvent = QStringLiteral("Edit Event");
+    static inline const QString DeleteEvent = QStringLiteral("Delete Event");
+
+    LongPressPopup(const QString &session, SelectCallback<QString> chosen)
+        : ContextMenu(session, {EditEvent, DeleteEvent}, std::move(chosen)) {}
+};

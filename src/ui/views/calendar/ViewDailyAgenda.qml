@@ -1,0 +1,64 @@
+import QtQuick
+import Kestrow
+
+Rectangle {
+    id: screen
+
+    required property var view
+
+    color: Theme.paper
+    onVisibleChanged: view.shown = visible
+    Component.onCompleted: view.shown = visible
+
+    readonly property Component tools: Item {
+        Row {
+            anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+            spacing: 4
+            FilterButton { view: screen.view; iconOnly: screen.width < Theme.narrow }
+            Push {
+                look: Push.Main
+                glyph: "add"
+                text: qsTr("New session")
+                iconOnly: screen.width < Theme.narrow
+                onClicked: screen.view.create()
+            }
+        }
+    }
+
+    PeriodBar {
+        id: bar
+        width: parent.width
+        title: screen.view.day
+        onPrevious: screen.view.previous()
+        onNext: screen.view.next()
+        onTitleTapped: screen.view.chooseDate()
+    }
+
+    // A day's rows can be pulled sideways to the next day.
+    Flickable {
+        id: page
+        anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
+        contentWidth: width
+        flickableDirection: Flickable.HorizontalFlick
+        boundsBehavior: Flickable.DragOverBounds
+        clip: true
+
+        RecordList {
+            id: list
+            width: page.width
+            height: page.height
+            model: screen.view.rows
+        }
+        Label {
+            y: 48
+            width: page.width
+            padding: 24
+            visible: list.count === 0
+            horizontalAlignment: Text.AlignHCenter
+            wrapMode: Text.Wrap
+            color: Theme.soft
+            text: qsTr("No sessions on this day. Create one with New session.")
+        }
+    }
+    PageTurner { pages: page; control: screen.view }
+}

@@ -1,0 +1,11 @@
+import Kestrow
+
+CalendarScreen {
+    id: screen
+    extra: Push {
+        glyph: "people"
+        iconOnly: screen.width < Theme.narrow + 300
+        text: qsTr("Employees")
+        onClicked: screen.view.chooseEmployees()
+    }
+}
