@@ -17,6 +17,10 @@ public:
 
     // The transaction of the cache that owns this object. Each calls back exactly once.
     void beginTransaction(SqlConnection::Handler done) { dbConn->sqlConnection->begin(std::move(done)); }
+    // For what can be fetched again.
+    void beginLightTransaction(SqlConnection::Handler done) {
+        dbConn->sqlConnection->beginLight(std::move(done));
+    }
     void commitTransaction(SqlConnection::Handler done) { dbConn->sqlConnection->commit(std::move(done)); }
     void rollbackTransaction(SqlConnection::Handler done) {
         dbConn->sqlConnection->rollback(std::move(done));

@@ -144,6 +144,15 @@ void BaseDbCache::deleteItem(const QueueItemPtr &item) {
     write(item, [=, this] { return deleteSteps(item); });
 }
 
+void BaseDbCache::settle(SelectCallback<bool> selectCallback) {
+    m_session->connection()->settle([selectCallback](const SqlAnswer &answer) {
+        if (answer.error)
+            selectCallback.fault(answer.error);
+        else
+            selectCallback.answer(true);
+    });
+}
+
 void BaseDbCache::updateLastSentSynch(const QueueItemPtr &item) {
     write(item, [=, this]() -> Async<> {
         dao().updateLastSentSynch(recordOf(item), *defaultStudio);
@@ -189,8 +198,10 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> step
     m_givenIDs.clear();
     m_rekeyed.clear();
     std::optional<SqlAnswer> fault;
+    const bool isDownload = item->isFromServer && !item->prevObject;
+    const auto begin = isDownload ? &BaseDAO::beginLightTransaction : &BaseDAO::beginTransaction;
     try {
-        co_await transaction(&BaseDAO::beginTransaction);
+        co_await transaction(begin);
         co_await steps();
         co_await transaction(&BaseDAO::commitTransaction);
     } catch (...) {

@@ -61,6 +61,8 @@ public:
     void updateStudioID(const QueueItemPtr &item);
     // Notes on the row when the record was last sent; that is no edit.
     void updateLastSentSynch(const QueueItemPtr &item);
+    // Copies from the service don't wait for the disk one by one. Answers when all are there for good.
+    void settle(SelectCallback<bool> selectCallback);
 
 protected:
     virtual TableDAO &dao() = 0;

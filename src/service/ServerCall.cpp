@@ -53,6 +53,8 @@ Async<bool> ServerCall::exchange(qint64 since, Way way) {
     // What was deleted before the first exchange never came here.
     if (changed == 0 || since > 0)
         co_await download(true);
+    const auto settle = [this](auto callback) { m_cache.settle(callback); };
+    co_await Asked<bool>(settle);
     co_return m_isWhole;
 }
 

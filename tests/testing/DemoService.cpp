@@ -1,12 +1,9 @@
 #include "testing/DemoService.h"
 
-#include "testing/Database.h"
-
+#include <QEventLoop>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
 #include <QRegularExpression>
-
-#include <gtest/gtest.h>
 
 #include <csignal>
 
@@ -15,8 +12,11 @@
 namespace {
 
 QString answerTo(QNetworkReply *reply) {
-    EXPECT_TRUE(waitFor([&] { return reply->isFinished(); }));
-    EXPECT_EQ(reply->error(), QNetworkReply::NoError) << reply->errorString().toStdString();
+    QEventLoop loop;
+    QObject::connect(reply, &QNetworkReply::finished, &loop, &QEventLoop::quit);
+    loop.exec();
+    if (reply->error() != QNetworkReply::NoError)
+        qFatal("%s", qPrintable(reply->errorString()));
     return QString::fromUtf8(reply->readAll());
 }
 
@@ -33,7 +33,8 @@ DemoService::DemoService() {
         said += QString::fromUtf8(m_process.readAll());
         m_address = address.match(said).captured();
     }
-    EXPECT_FALSE(m_address.isEmpty()) << said.toStdString();
+    if (m_address.isEmpty())
+        qFatal("The demo's service has not started: %s", qPrintable(said));
 }
 
 DemoService::~DemoService() {

@@ -3,7 +3,7 @@
 #include <QProcess>
 #include <QTemporaryDir>
 
-// The online service of a studio, on this machine, for one test.
+// The online service of a studio, on this machine, for one test or benchmark.
 class DemoService {
 public:
     DemoService();

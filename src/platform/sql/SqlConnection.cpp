@@ -13,6 +13,9 @@ namespace {
 
 constexpr size_t PreparedStatements = 64;
 constexpr int MillisecondsPerTurn = 8;
+// The journal keeps its file, which spares each save two changes of the folder; the database file alone is
+// complete whenever no transaction is open.
+constexpr const char *UsualJournal = "PRAGMA journal_mode = TRUNCATE";
 
 SqlError errorOf(sqlite3 *database, int result) {
     const QString detail = QString::fromUtf8(database ? sqlite3_errmsg(database) : sqlite3_errstr(result));
@@ -101,7 +104,11 @@ private:
             execute(job, answer);
             break;
         case Task::Begin:
-            answer.error = control("BEGIN IMMEDIATE");
+        case Task::BeginLight:
+            answer.error = begin(job.task == Task::BeginLight);
+            break;
+        case Task::Settle:
+            answer.error = settle();
             break;
         case Task::Commit:
             answer.error = control("COMMIT");
@@ -121,7 +128,7 @@ private:
     void settle(const Job &job, const SqlAnswer &answer) {
         auto &waiting = m_owner.m_waiting;
         auto &own = m_owner.m_inTransaction;
-        if (job.task == Task::Begin && !answer.error) {
+        if ((job.task == Task::Begin || job.task == Task::BeginLight) && !answer.error) {
             m_owner.m_transaction = job.session;
             const auto others = std::stable_partition(
                 waiting.begin(), waiting.end(), [&](const Job &next) { return next.session == job.session; });
@@ -145,11 +152,11 @@ private:
             result = addNameRules(m_database);
         }
         if (result == SQLITE_OK) {
-            // The journal keeps its file, which spares each save two changes of the folder; the database file
-            // alone is complete whenever no transaction is open. Reading the schema finds a damaged file, and
-            // an empty one.
-            result = inspect(m_database, "PRAGMA journal_mode = TRUNCATE; PRAGMA synchronous = FULL;"
-                                         "SELECT COUNT(*) > 0 FROM sqlite_master;");
+            // Refused while another program fetches records.
+            m_isAhead = control(UsualJournal).code == SQLITE_BUSY;
+            // Reading the schema finds a damaged file, and an empty one.
+            result =
+                inspect(m_database, "PRAGMA synchronous = FULL; SELECT COUNT(*) > 0 FROM sqlite_master;");
         }
         if (result == SQLITE_OK && sqlite3_db_readonly(m_database, "main") == 1)
             result = SQLITE_READONLY;
@@ -176,6 +183,24 @@ private:
             return closedError();
         const int result = sqlite3_exec(m_database, text, nullptr, nullptr, nullptr);
         return result == SQLITE_OK ? SqlError() : errorOf(m_database, result);
+    }
+
+    // Only with a journal that is written ahead can a commit leave the disk alone without harm.
+    SqlError begin(bool isLight) {
+        if (isLight && !m_isAhead)
+            m_isAhead = !control("PRAGMA journal_mode = WAL");
+        if (m_isAhead)
+            control(isLight ? "PRAGMA synchronous = NORMAL" : "PRAGMA synchronous = FULL");
+        return control("BEGIN IMMEDIATE");
+    }
+
+    SqlError settle() {
+        if (!m_isAhead)
+            return {};
+        const SqlError error = control("PRAGMA synchronous = FULL; PRAGMA wal_checkpoint;");
+        // Refused while another program has the database open.
+        m_isAhead = bool(control(UsualJournal));
+        return error;
     }
 
     // A prepared statement, from the most recently used ones when it is among them.
@@ -280,6 +305,7 @@ private:
 
     SqlConnection &m_owner;
     sqlite3 *m_database = nullptr;
+    bool m_isAhead = false;                                    // whether the journal is written ahead
     std::deque<std::pair<QString, sqlite3_stmt *>> m_prepared; // the most recently used first
 };
 
@@ -326,6 +352,10 @@ void SqlConnection::close(Handler done) {
                       done(answer);
               },
           .asker = m_life});
+}
+
+void SqlConnection::settle(Handler done) {
+    hand({.task = Task::Settle, .handler = std::move(done), .asker = m_life});
 }
 
 void SqlConnection::hand(Job job) {
@@ -379,7 +409,7 @@ void SqlSession::run(const QString &text, const QList<SqlValue> &values, const Q
 }
 
 void SqlSession::hand(SqlConnection::Task task, SqlConnection::Handler done) {
-    const bool begins = task == SqlConnection::Task::Begin;
+    const bool begins = task == SqlConnection::Task::Begin || task == SqlConnection::Task::BeginLight;
     m_connection->hand({.task = task,
                         .session = m_id,
                         .handler =

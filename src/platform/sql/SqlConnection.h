@@ -37,15 +37,17 @@ public:
     // Closes the file when everything handed over before has ended. Statements that follow end in a fault.
     void close(Handler done = {});
     bool isConnected() const { return m_connected; }
+    // Answers when everything written so far is on the disk for good, light transactions too.
+    void settle(Handler done);
 
 signals:
-    // A record made on the device has the service's ID from now on; whoever holds it, or refers to it, follows.
-    // Emitted by whoever changed its row, before anything else is written.
+    // A record made on the device has the service's ID from now on; whoever holds it, or refers to it,
+    // follows. Emitted by whoever changed its row, before anything else is written.
     void rekeyed(const QByteArray &kind, int localID, int id);
 
 private:
     friend class SqlSession;
-    enum class Task { Statement, Begin, Commit, Rollback, Open, Close };
+    enum class Task { Statement, Begin, BeginLight, Commit, Rollback, Open, Close, Settle };
     struct Job {
         Task task = Task::Statement;
         quint64 session = 0;
@@ -93,6 +95,9 @@ public:
              SqlConnection::Handler handler);
     // Each calls back exactly once, with an error when it was refused. A refused commit has been rolled back.
     void begin(SqlConnection::Handler done) { hand(SqlConnection::Task::Begin, std::move(done)); }
+    // For what can be fetched again. It doesn't wait for the disk: until the next settle() or the next other
+    // transaction, a power cut may undo it, whole.
+    void beginLight(SqlConnection::Handler done) { hand(SqlConnection::Task::BeginLight, std::move(done)); }
     void commit(SqlConnection::Handler done) { hand(SqlConnection::Task::Commit, std::move(done)); }
     void rollback(SqlConnection::Handler done) { hand(SqlConnection::Task::Rollback, std::move(done)); }
     bool inTransaction() const { return *m_inTransaction; }
