@@ -52,43 +52,53 @@ struct ServerCallTest : testing::Test {
 
 } // namespace
 
-TEST_F(ServerCallTest, EveryKindComesDownAndWhatIsSentGoesUpInAllHabits) {
-    demo.write("<Role><roleID>1</roleID><name>Owner</name></Role><Tag><tagID>2</tagID><name>VIP</name></Tag>"
-               "<DateType><dateTypeID>3</dateTypeID><name>Birthday</name></DateType><RelationshipType>"
-               "<relationshipTypeID>4</relationshipTypeID><name>Sister</name></RelationshipType>"
-               "<User><userID>5</userID><firstName>Ann</firstName></User>");
+// Down comes one record of each kind; where changes are sent, one is then changed, one made and one deleted.
+TEST_F(ServerCallTest, EveryKindIsExchangedInAllHabits) {
+    int id = 100;
+    for (const SyncKind &kind : SyncKind::all()) {
+        const RecordPtr record = kind.make();
+        record->setID(++id);
+        demo.write(xml::markup(record->toXML().root()));
+    }
     for (const QString habits : {"", "/document", "/sparse", "/document/sparse"}) {
         Tablet tablet(demo.address(habits));
-        tablet.add<RoleDbCache>();
-        tablet.add<TagDbCache>();
-        tablet.add<DateTypeDbCache>();
-        tablet.add<RelationshipTypeDbCache>();
-        tablet.add<UserDbCache>();
+        tablet.addAll();
         for (const auto &cache : tablet.caches) {
+            const SyncKind &kind = tablet.kindOf(*cache);
+            const auto place = &kind - SyncKind::all().data();
+            const auto stored = [&](int id) { return tablet.stored<Record>(*cache, id); };
+            const auto atService = [&] {
+                const QString records = demo.get(QString("records?studio=1&kind=") + kind.record().name);
+                return std::ranges::distance(XmlDocument::parse(records).root().children());
+            };
+            SCOPED_TRACE(kind.record().name + habits.toStdString());
             EXPECT_EQ(tablet.sync(*cache), "");
             EXPECT_TRUE(tablet.isWhole);
-            const auto stored =
-                tablet.answerOf<RecordList>([&](auto callback) { cache->getData(tablet.studio, callback); });
-            ASSERT_EQ(stored.size(), 1) << habits.toStdString();
-            const RecordPtr record = stored.first();
+            const RecordPtr record = stored(static_cast<int>(101 + place));
+            ASSERT_TRUE(record);
             if (!cache->description().isSent)
                 continue;
-            // Changed here, deleted here, and made here.
-            const auto made = record->blank();
-            EXPECT_TRUE(tablet.save(*cache, made));
             EXPECT_TRUE(tablet.save(*cache, record));
+            const RecordPtr made = record->blank();
+            EXPECT_TRUE(tablet.save(*cache, made));
+            const int localID = made->getID();
             demo.post("calls");
             EXPECT_EQ(tablet.sync(*cache, 1), "");
             EXPECT_EQ(writes(), 2);
-            const auto both =
-                tablet.answerOf<RecordList>([&](auto callback) { cache->getData(tablet.studio, callback); });
-            ASSERT_EQ(both.size(), 2);
-            both.last()->localDeletedOn = device.time;
+            EXPECT_EQ(atService(), 2);
+            EXPECT_FALSE(stored(localID));
+
+            const QString last =
+                tablet.database.value(QString("SELECT MAX(%1ID) FROM %2")
+                                          .arg(cache->description().entity, cache->description().table));
+            const RecordPtr deleted = stored(last.toInt());
+            ASSERT_TRUE(deleted);
+            deleted->localDeletedOn = device.time;
             EXPECT_TRUE(tablet.write(*cache, &BaseDbCache::deleteItem,
-                                     std::make_shared<QueueItem>(QueueItem::DeleteConst, both.last())));
+                                     std::make_shared<QueueItem>(QueueItem::DeleteConst, deleted)));
             EXPECT_EQ(tablet.sync(*cache, 1), "");
             EXPECT_EQ(writes(), 3);
-            EXPECT_EQ(demo.get("records?studio=1&kind=User").count("<User"), 1);
+            EXPECT_EQ(atService(), 1);
         }
     }
 }

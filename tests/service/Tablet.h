@@ -5,6 +5,17 @@
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/addressbook/UserDbCache.h"
 #include "dbCache/authentication/RoleDbCache.h"
+#include "dbCache/calendar/CalendarFilterDbCache.h"
+#include "dbCache/calendar/EquipmentDbCache.h"
+#include "dbCache/calendar/LocationDbCache.h"
+#include "dbCache/calendar/SessionDbCache.h"
+#include "dbCache/calendar/SessionTypeDbCache.h"
+#include "dbCache/financial/AccountDbCache.h"
+#include "dbCache/financial/LedgerEntryTypeDbCache.h"
+#include "dbCache/products/ProductDbCache.h"
+#include "dbCache/products/ProductListDbCache.h"
+#include "dbCache/tasks/TaskDbCache.h"
+#include "dbCache/workflow/WorkflowCategoryDbCache.h"
 #include "platform/async/WorkLine.h"
 #include "platform/soap/SoapFault.h"
 #include "service/ServerCall.h"
@@ -24,6 +35,24 @@ struct Tablet : CacheTest {
     BaseDbCache &add() {
         caches.push_back(std::make_unique<Cache>(database.connection, studio));
         return *caches.back();
+    }
+    void addAll() {
+        add<RoleDbCache>();
+        add<SessionTypeDbCache>();
+        add<EquipmentDbCache>();
+        add<LocationDbCache>();
+        add<UserDbCache>();
+        add<TaskDbCache>();
+        add<SessionDbCache>();
+        add<CalendarFilterDbCache>();
+        add<ProductDbCache>();
+        add<AccountDbCache>();
+        add<LedgerEntryTypeDbCache>();
+        add<ProductListDbCache>();
+        add<TagDbCache>();
+        add<DateTypeDbCache>();
+        add<RelationshipTypeDbCache>();
+        add<WorkflowCategoryDbCache>();
     }
     const SyncKind &kindOf(BaseDbCache &cache) const {
         return *std::ranges::find_if(SyncKind::all(), [&](const SyncKind &kind) {
