@@ -33,6 +33,6 @@ struct SyncKind {
     const char *label; // in the texts that tell how far it is
     SyncRules rules = {};
 
-    // In the order in which they are exchanged: what others refer to comes first.
+    // In the order in which they are exchanged.
     static const std::vector<SyncKind> &all();
 };
