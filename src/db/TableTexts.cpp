@@ -289,7 +289,8 @@ TableTexts::TableTexts(TableDescription given)
     keepText =
         QLatin1String("INSERT OR REPLACE ") + insert(sql::freeKey(table, key, description.reservedKey));
     getItemByIDText = select.trimmed() + isRow;
-    getItemsByIDText = select + QLatin1String("WHERE ") + ofStudio + sql::isIn(table + u'.' + key);
+    // The plus keeps SQLite from going through all rows of the studio.
+    getItemsByIDText = select + QLatin1String("WHERE +") + ofStudio + sql::isIn(table + u'.' + key);
     updateSynchText = updateOne({QStringLiteral("LastReceivedSynch"), QStringLiteral("LastSentSynch")});
     updateLastReceivedSynchText = updateOne({QStringLiteral("LastReceivedSynch")});
     updateLastSentSynchText = updateOne({QStringLiteral("LastSentSynch")});

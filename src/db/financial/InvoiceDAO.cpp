@@ -28,7 +28,7 @@ SearchFilter openBetween(qint64 from, qint64 to) {
     for (const auto &[bound, comparison] : {std::pair(from, " >= ?"), std::pair(to, " <= ?")})
         if (bound > 0) {
             filter.condition += QLatin1String(" AND ") + Date + QLatin1String(comparison);
-            filter.values.append(bound);
+            filter.values += QList<SqlValue>{bound};
         }
     return filter;
 }
@@ -36,14 +36,14 @@ SearchFilter openBetween(qint64 from, qint64 to) {
 void addKinds(SearchFilter &filter, bool invoices, bool estimates) {
     if (invoices != estimates) {
         filter.condition += QLatin1String(" AND tblinvoices.InvoiceIsEstimate = ?");
-        filter.values.append(estimates);
+        filter.values += QList<SqlValue>{estimates};
     }
 }
 
 void addPage(SearchFilter &filter, int limit, int offset) {
     filter.condition += QLatin1String(" LIMIT ? OFFSET ?");
-    filter.values.append(limit);
-    filter.values.append(offset);
+    filter.values += QList<SqlValue>{limit};
+    filter.values += QList<SqlValue>{offset};
 }
 
 SearchFilter oneOf(const char *column, const QList<int> &ids) {

@@ -51,7 +51,7 @@ void LedgerEntryDAO::getOfKind(const char *operation, const Studio &studio, qint
     SearchFilter filter;
     const auto add = [&](const QString &condition, const SqlValue &value) {
         filter.condition += QLatin1String(" AND ") + condition;
-        filter.values.append(value);
+        filter.values += QList<SqlValue>{value};
     };
     if (from > 0)
         add(QLatin1String(Date) + QLatin1String(" >= ?"), from);
@@ -80,7 +80,7 @@ void LedgerEntryDAO::getDataInTimeframeForAccounts(const Studio &studio, qint64 
     SearchFilter filter{QStringLiteral(" AND %1 BETWEEN ? AND ?").arg(QLatin1String(Date)), {from, to}};
     if (!accountIDs.isEmpty()) {
         filter.condition += QLatin1String(" AND ") + sql::isIn(QStringLiteral("tblledgerentries.AccountID"));
-        filter.values.append(sql::list(accountIDs));
+        filter.values += QList<SqlValue>{sql::list(accountIDs)};
     }
     getLive("getDataInTimeframeForAccounts", studio, filter);
 }
@@ -94,7 +94,7 @@ void LedgerEntryDAO::getPayments(const char *operation, const Studio &studio, co
         {from, to, instalments}};
     if (clientID != 0) {
         filter.condition += QLatin1String(" AND tblusers.UserID = ?");
-        filter.values.append(clientID);
+        filter.values += QList<SqlValue>{clientID};
     }
     getLive(operation, studio, filter);
 }
@@ -141,9 +141,11 @@ void LedgerEntryDAO::getTransferCounterpart(const Studio &studio, const QString 
 }
 
 void LedgerEntryDAO::getLedgerEntriesForInvoices(const Studio &studio, const QList<int> &invoiceIDs) {
-    getLive("getLedgerEntriesForInvoices", studio,
-            {QLatin1String(" AND ") + sql::isIn(QStringLiteral("tblledgerentries.InvoiceID")) +
-                 QLatin1String(
-                     " ORDER BY tblledgerentries.LedgerEntryID < 0, ABS(tblledgerentries.LedgerEntryID)"),
-             {sql::list(invoiceIDs)}});
+    // The plus keeps SQLite from going through all entries of the studio.
+    static const QString text =
+        texts().select + QLatin1String("WHERE +") + texts().live + QLatin1String(" AND ") +
+        sql::isIn(QStringLiteral("tblledgerentries.InvoiceID")) +
+        QLatin1String(" ORDER BY tblledgerentries.LedgerEntryID < 0, ABS(tblledgerentries.LedgerEntryID)");
+    query("getLedgerEntriesForInvoices", text,
+          texts().scope(studio) + QList<SqlValue>{sql::list(invoiceIDs)});
 }
