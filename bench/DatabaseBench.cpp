@@ -1,4 +1,5 @@
 #include "dbCache/addressbook/TagDbCache.h"
+#include "platform/sql/SqlNames.h"
 
 #include <QEventLoop>
 #include <QFile>
@@ -151,6 +152,7 @@ public:
     Sqlite() {
         sqlite3_open_v2(databasePath().toUtf8().constData(), &m_database,
                         SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr);
+        addNameRules(m_database);
         run("PRAGMA journal_mode = TRUNCATE; PRAGMA synchronous = FULL;");
     }
     ~Sqlite() {

@@ -28,10 +28,15 @@ void TableDAO::getCountFindByNamePaged(const Studio &studio, const QString &text
     search("getCountFindByNamePaged", m_texts.getCountFindByNamePagedText, studio, text, filter);
 }
 
-void TableDAO::findByNamePaged(const Studio &studio, const QString &text, int offset, int limit,
+void TableDAO::findByNamePaged(const Studio &studio, const QString &text, const PageStart &start, int limit,
                                const SearchFilter &filter) {
-    search("findByNamePaged", m_texts.findByNamePagedText, studio, text, filter, m_texts.nameOrder,
-           {limit, offset});
+    if (start.last && !m_texts.behindName.isEmpty())
+        search("findByNamePaged", m_texts.findByNamePagedText, studio, text, filter,
+               m_texts.behindName + m_texts.nameOrder,
+               {start.last->sortName(), start.last->getID(), limit, 0});
+    else
+        search("findByNamePaged", m_texts.findByNamePagedText, studio, text, filter, m_texts.nameOrder,
+               {limit, start.offset});
 }
 
 void TableDAO::search(const char *operation, const QString &start, const Studio &studio, const QString &text,

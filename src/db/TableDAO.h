@@ -2,6 +2,7 @@
 
 #include "db/BaseDAO.h"
 #include "db/IDao.h"
+#include "db/PageStart.h"
 #include "db/TableTexts.h"
 
 // What a search asks for besides the name.
@@ -28,8 +29,8 @@ public:
     void findByName(const Studio &studio, const QString &text = {}, const SearchFilter &filter = {});
     void getCountFindByNamePaged(const Studio &studio, const QString &text = {},
                                  const SearchFilter &filter = {});
-    void findByNamePaged(const Studio &studio, const QString &text = {}, int offset = 0, int limit = 25,
-                         const SearchFilter &filter = {});
+    void findByNamePaged(const Studio &studio, const QString &text = {}, const PageStart &start = {},
+                         int limit = 25, const SearchFilter &filter = {});
     void create(const RecordPtr &record, const Studio &studio) override;
     void createWithID(const RecordPtr &record, const Studio &studio) override;
     void getItemByIDForUpdate(int id, const Studio &studio) override;

@@ -278,8 +278,12 @@ TableTexts::TableTexts(TableDescription given)
         getCountFindByNamePagedText =
             QStringLiteral("SELECT COUNT(%1.%2) AS COUNT %3WHERE %4").arg(table, key, from, live);
         nameCondition = QStringLiteral(" AND %1.%2 LIKE ?").arg(table, name);
+        // As the user's language sorts; rows of the same name stand in the order of their keys.
+        const QString byName = QStringLiteral("IFNULL(%1.%2, '') COLLATE NAMES, %1.%3").arg(table, name, key);
+        if (!description.searchOrder)
+            behindName = QStringLiteral(" AND (%1) > (?, ?)").arg(byName);
         nameOrder = QStringLiteral(" ORDER BY %1 LIMIT ? OFFSET ?;")
-                        .arg(description.searchOrder ? QLatin1String(description.searchOrder) : name);
+                        .arg(description.searchOrder ? QLatin1String(description.searchOrder) : byName);
     }
     const auto insert = [&](const QString &keyPlace) {
         return sql::insert(table, inserted, QStringList{keyPlace} + places);

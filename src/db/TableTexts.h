@@ -67,9 +67,10 @@ public:
     QStringList followTexts; // one for each referrer
     QStringList moveTexts;   // to another studio; one for each table
     QString nameCondition, nameOrder;
-    QString select;  // "SELECT … FROM … " with every column of the table, for reads of one's own
-    QString columns; // those columns, for joined reads
-    QString live;    // the condition that leaves deleted rows out
+    QString behindName; // the condition for what follows a row in that order; "" when it isn't by name
+    QString select;     // "SELECT … FROM … " with every column of the table, for reads of one's own
+    QString columns;    // those columns, for joined reads
+    QString live;       // the condition that leaves deleted rows out
 
     std::vector<OwnedTexts> owned;
 

@@ -124,9 +124,10 @@ void BaseDbCache::getCountFindByNamePaged(const StudioPtr &studio, const QString
     readCount([=, this] { dao().getCountFindByNamePaged(*studio, text, filter); }, std::move(selectCallback));
 }
 
-void BaseDbCache::findByNamePaged(const StudioPtr &studio, const QString &text, int offset, int limit,
-                                  SelectCallback<RecordList> selectCallback, const SearchFilter &filter) {
-    readRecords([=, this] { dao().findByNamePaged(*studio, text, offset, limit, filter); },
+void BaseDbCache::findByNamePaged(const StudioPtr &studio, const QString &text, const PageStart &start,
+                                  int limit, SelectCallback<RecordList> selectCallback,
+                                  const SearchFilter &filter) {
+    readRecords([=, this] { dao().findByNamePaged(*studio, text, start, limit, filter); },
                 std::move(selectCallback));
 }
 

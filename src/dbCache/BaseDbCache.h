@@ -42,7 +42,7 @@ public:
                     const SearchFilter &filter = {});
     void getCountFindByNamePaged(const StudioPtr &studio, const QString &text,
                                  SelectCallback<int> selectCallback, const SearchFilter &filter = {});
-    void findByNamePaged(const StudioPtr &studio, const QString &text, int offset, int limit,
+    void findByNamePaged(const StudioPtr &studio, const QString &text, const PageStart &start, int limit,
                          SelectCallback<RecordList> selectCallback, const SearchFilter &filter = {});
 
     // Inserts the record, under a new local ID when it has none.

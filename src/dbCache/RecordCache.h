@@ -23,9 +23,9 @@ public:
                     const SearchFilter &filter = {}) {
         BaseDbCache::findByName(studio, text, typed(selectCallback), filter);
     }
-    void findByNamePaged(const StudioPtr &studio, const QString &text, int offset, int limit,
+    void findByNamePaged(const StudioPtr &studio, const QString &text, const PageStart &start, int limit,
                          SelectCallback<Records> selectCallback, const SearchFilter &filter = {}) {
-        BaseDbCache::findByNamePaged(studio, text, offset, limit, typed(selectCallback), filter);
+        BaseDbCache::findByNamePaged(studio, text, start, limit, typed(selectCallback), filter);
     }
 
 protected:

@@ -128,6 +128,22 @@ TEST_F(TagTableTest, SearchesFindTheLiveTagsOfTheStudioByAnyPartOfTheName) {
     EXPECT_EQ(tags.ids(tags.next()).split(',').size(), 3);
 }
 
+TEST_F(TagTableTest, PagesGoOnBehindTheirLastRowAsTheLanguageSorts) {
+    int id = 0;
+    for (const char *name : {"Zoo", "École", "eclair", "Emil", "emil", "Ähre"})
+        store(++id, name);
+    tags.dao.findByNamePaged(studio, {}, 0, 3);
+    EXPECT_EQ(tags.ids(tags.next()), "6,3,2");
+    const auto last = std::make_shared<Tag>();
+    last->tagID = 2;
+    last->name = "École";
+    store(++id, "Anna"); // meanwhile
+    tags.dao.findByNamePaged(studio, {}, {3, last});
+    EXPECT_EQ(tags.ids(tags.next()), "4,5,1");
+    tags.dao.findByNamePaged(studio, "é");
+    EXPECT_EQ(tags.ids(tags.next()), "2");
+}
+
 TEST_F(TagTableTest, ASearchTextCannotChangeTheStatement) {
     store(1, "it's; DROP TABLE tbltags");
     tags.dao.findByNamePaged(studio, "'s; DROP");

@@ -1,5 +1,6 @@
 #include "records/addressbook/Tag.h"
 #include "ui/ScreenTest.h"
+#include "ui/callouts/ClientStepperCallout.h"
 #include "ui/callouts/ColorPickerCallout.h"
 #include "ui/callouts/ContextMenu.h"
 #include "ui/callouts/CurrencyStepperCallout.h"
@@ -234,6 +235,37 @@ TEST_F(CalloutsTest, AColourIsTypedOrTappedAndStaysInThePalette) {
     EXPECT_EQ(changes, 1);
     picker.open();
     EXPECT_TRUE(sees("ff0000"));
+}
+
+TEST_F(CalloutsTest, AClientIsPickedAsStoredNow) {
+    const auto client = [&](int id, const char *first, const char *last) {
+        stored(
+            QString("INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserType, UserShownInList) "
+                    "VALUES (%1, 'kestrow', '%2', '%3', 'Customer', 1)")
+                .arg(id)
+                .arg(first, last));
+    };
+    client(1, "Ann", "Lee");
+    client(2, "Joanne", "Ray");
+    client(3, "Zoe", "Lind");
+    QList<UserPtr> clients;
+    const auto ask = [&] {
+        open(std::make_unique<ClientStepperCallout>(app->application, kept(clients)));
+        ASSERT_TRUE(sees("Lind"));
+    };
+    ask();
+    tap("Search Clients");
+    type("ann lee"); // the first word counts
+    ASSERT_TRUE(seesNot("Lind"));
+    stored("UPDATE tblusers SET UserEmail = 'jo@example.com'");
+    tap("Ray");
+    ASSERT_TRUE(waitFor([&] { return clients.size() == 1; }));
+    EXPECT_EQ(clients[0]->email, "jo@example.com");
+    ask();
+    stored("DELETE FROM tblusers WHERE UserID = 3");
+    tap("Lind");
+    ASSERT_TRUE(seesNot("Select Client"));
+    EXPECT_EQ(clients.size(), 1);
 }
 
 TEST_F(CalloutsTest, TheAppCanBeClosedWithACalloutOpen) {

@@ -1,6 +1,7 @@
 #include "app/KestrowMobilePOS.h"
 #include "records/addressbook/Tag.h"
 #include "ui/ScreenTest.h"
+#include "ui/controls/ContextableList.h"
 #include "ui/views/DetailSectionView.h"
 #include "ui/views/clients/SVNClients.h"
 #include "ui/views/clients/ViewClientDetails.h"
@@ -175,6 +176,41 @@ TEST_F(ClientScreensTest, TheTagPickerKeepsTagsThatItsListDoesntShow) {
     ASSERT_TRUE(sees("Family, New here"));
     EXPECT_EQ(stored("SELECT group_concat(TagID) FROM (SELECT TagID FROM jtblusertag ORDER BY TagID)"),
               "2,3");
+}
+
+TEST_F(ClientScreensTest, ARelationshipShowsOnBothPeopleAndGoesFromBoth) {
+    stored("INSERT INTO tblrelationshiptypes (RelationshipTypeID, StudioID, RelationshipTypeName) VALUES (1, "
+           "'kestrow', 'Parent'), (2, 'kestrow', 'Unknown')");
+    create("Ann", "Lee");
+    details().editRelationships();
+    tap("New");
+    ASSERT_TRUE(sees("Parent"));
+    type("Bob");
+    QTest::keyClick(window, Qt::Key_Return);
+    type("Ray");
+    tap("Save");
+    ASSERT_TRUE(sees("Bob Ray"));
+    EXPECT_EQ(
+        stored("SELECT group_concat(RelationshipTypeID) FROM (SELECT * FROM jtbluserrelationship ORDER BY "
+               "RelationshipTypeID)"),
+        "1,2");
+    tap("Bob Ray");
+    ASSERT_TRUE(sees("Edit Relationship"));
+    ASSERT_TRUE(waitFor([&] { return section().detailsNavigator.top()->property("canSave").toBool(); }));
+    type("by");
+    tap("Save");
+    ASSERT_TRUE(sees("Ray, Bobby"));
+    tap("Back");
+    tap("Ray");
+    ASSERT_TRUE(sees("Lee, Ann"));
+    ASSERT_TRUE(sees("Unknown"));
+    details().editRelationships();
+    ASSERT_TRUE(sees("Manage Relations"));
+    static_cast<ContextableList *>(section().detailsNavigator.top()->property("rows").value<RecordRows *>())
+        ->hold(0);
+    tap("Delete Relationship");
+    ASSERT_TRUE(sees("No relationships yet. Add the first one with New."));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM jtbluserrelationship"), "0");
 }
 
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.

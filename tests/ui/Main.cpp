@@ -11,5 +11,8 @@ int main(int argc, char **argv) {
     // Tests tap faster than people, and mean each tap.
     QGuiApplication::styleHints()->setMouseDoubleClickInterval(0);
     testing::InitGoogleTest(&argc, argv);
-    return RUN_ALL_TESTS();
+    const int result = RUN_ALL_TESTS();
+    // What is still to be deleted needs the application.
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    return result;
 }

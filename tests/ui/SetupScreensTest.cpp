@@ -110,6 +110,21 @@ TEST_F(SetupScreensTest, ALongListIsReadOnlyAsFarAsItIsScrolled) {
     EXPECT_LT(list.rowCount(), 200);
 }
 
+TEST_F(SetupScreensTest, RecordsAddedBeforeTheRowsShownKeepNoneFromBeingReached) {
+    storeTags(60);
+    tap("Setup Tags");
+    ASSERT_TRUE(sees("Tag 000001"));
+    stored(
+        "WITH RECURSIVE n(i) AS (SELECT 101 UNION ALL SELECT i + 1 FROM n WHERE i < 140) INSERT INTO tbltags "
+        "(TagID, StudioID, TagName) SELECT i, 'kestrow', 'Added ' || i FROM n");
+    PagedAlphaGroupedList &list = pane().search.list;
+    for (int page = 0; page < 4; ++page) {
+        list.lastRowShown();
+        ASSERT_TRUE(waitFor([&] { return !pane().search.property("searching").toBool(); }));
+    }
+    EXPECT_EQ(list.rowCount(), 61);
+}
+
 TEST_F(SetupScreensTest, AListScrolledToItsEndWhileItIsReadAgainStaysInOrder) {
     storeTags(60);
     tap("Setup Tags");

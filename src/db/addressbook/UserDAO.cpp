@@ -11,8 +11,9 @@
 namespace {
 
 // Collations stand in the statements: a restored database has a schema of its own.
-const QString ByName = QStringLiteral(
-    " ORDER BY tblusers.UserLast COLLATE NOCASE, tblusers.UserFirst COLLATE NOCASE, tblusers.UserID");
+const QString Name = QStringLiteral("IFNULL(tblusers.UserLast, '') COLLATE NAMES,"
+                                    " IFNULL(tblusers.UserFirst, '') COLLATE NAMES, tblusers.UserID");
+const QString ByName = QStringLiteral(" ORDER BY ") + Name;
 const QString Page = QStringLiteral(" LIMIT ? OFFSET ?;");
 
 const QString Clients =
@@ -164,10 +165,17 @@ void UserDAO::getCountFindByNamePaged(const Studio &studio, const ClientFilter &
     query("getCountFindByNamePaged", text, clients(studio, filter));
 }
 
-void UserDAO::findByNamePaged(const Studio &studio, const ClientFilter &filter, int offset, int limit) {
-    static const QString text =
-        table().select + QLatin1String("WHERE ") + table().live + Clients + ByName + Page;
-    query("findByNamePaged", text, clients(studio, filter) + QList<SqlValue>{limit, offset});
+void UserDAO::findByNamePaged(const Studio &studio, const ClientFilter &filter, const PageStart &start,
+                              int limit) {
+    static const QString found = table().select + QLatin1String("WHERE ") + table().live + Clients;
+    static const QString first = found + ByName + Page;
+    static const QString next = found + QStringLiteral(" AND (%1) > (?, ?, ?)").arg(Name) + ByName + Page;
+    if (const auto *last = static_cast<const User *>(start.last.get()))
+        query("findByNamePaged", next,
+              clients(studio, filter) +
+                  QList<SqlValue>{last->lastName, last->firstName, last->userID, limit, 0});
+    else
+        query("findByNamePaged", first, clients(studio, filter) + QList<SqlValue>{limit, start.offset});
 }
 
 void UserDAO::getUsers(const Studio &studio, int limit, int offset) {

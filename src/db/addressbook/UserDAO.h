@@ -20,7 +20,7 @@ public:
     static const TableTexts &table();
 
     void getCountFindByNamePaged(const Studio &studio, const ClientFilter &filter);
-    void findByNamePaged(const Studio &studio, const ClientFilter &filter, int offset, int limit);
+    void findByNamePaged(const Studio &studio, const ClientFilter &filter, const PageStart &start, int limit);
     // The employees; all of them unless both numbers are given.
     void getUsers(const Studio &studio, int limit = -1, int offset = -1);
 

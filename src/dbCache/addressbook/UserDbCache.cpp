@@ -5,9 +5,9 @@ void UserDbCache::getCountFindByNamePaged(const StudioPtr &studio, const ClientF
     readCount([=, this] { dao().getCountFindByNamePaged(*studio, filter); }, std::move(selectCallback));
 }
 
-void UserDbCache::findByNamePaged(const StudioPtr &studio, const ClientFilter &filter, int offset, int limit,
-                                  SelectCallback<Records> selectCallback) {
-    readRecords([=, this] { dao().findByNamePaged(*studio, filter, offset, limit); }, typed(selectCallback));
+void UserDbCache::findByNamePaged(const StudioPtr &studio, const ClientFilter &filter, const PageStart &start,
+                                  int limit, SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().findByNamePaged(*studio, filter, start, limit); }, typed(selectCallback));
 }
 
 void UserDbCache::getUsers(const StudioPtr &studio, SelectCallback<Records> selectCallback, int limit,

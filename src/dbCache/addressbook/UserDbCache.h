@@ -17,8 +17,8 @@ public:
 
     void getCountFindByNamePaged(const StudioPtr &studio, const ClientFilter &filter,
                                  SelectCallback<int> selectCallback);
-    void findByNamePaged(const StudioPtr &studio, const ClientFilter &filter, int offset, int limit,
-                         SelectCallback<Records> selectCallback);
+    void findByNamePaged(const StudioPtr &studio, const ClientFilter &filter, const PageStart &start,
+                         int limit, SelectCallback<Records> selectCallback);
     // The employees; all of them unless both numbers are given.
     void getUsers(const StudioPtr &studio, SelectCallback<Records> selectCallback, int limit = -1,
                   int offset = -1);

@@ -34,6 +34,9 @@ Sheet {
                 required property int index
                 required property var view
                 readonly property bool low: width < Theme.narrow
+                // What the tablet's keyboard leaves free.
+                readonly property rect keyboard: Qt.inputMethod.keyboardRectangle
+                readonly property real room: keyboard.height > 0 && keyboard.y > 0 ? Math.min(height, keyboard.y) : height
 
                 anchors.fill: parent
                 focus: index === layer.depth - 1
@@ -58,10 +61,10 @@ Sheet {
                     }
                     readonly property real below: spot.y + spot.height + 4
                     readonly property real above: spot.y - 4 - height
-                    readonly property real lowest: callout.height - edge - height
+                    readonly property real lowest: callout.room - edge - height
 
                     width: callout.low ? callout.width : Math.min(content.implicitWidth, callout.width - 2 * edge)
-                    height: Math.min(content.implicitHeight, callout.height - 24)
+                    height: Math.min(content.implicitHeight, callout.room - 24)
                     x: Math.max(edge, Math.min(spot.x + (spot.width - width) / 2, callout.width - edge - width))
                     y: callout.low ? lowest : Math.max(edge, below <= lowest ? below : above >= edge ? above : lowest)
 

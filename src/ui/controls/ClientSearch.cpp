@@ -20,11 +20,12 @@ PagedSearch::Source clients(const std::shared_ptr<UserDbCache> &cache, const Stu
                 cache->getCountFindByNamePaged(studio, filter(term), counted);
             },
         .page =
-            [=](const QString &term, int offset, int limit, const SelectCallback<RecordList> &read) {
+            [=](const QString &term, const PageStart &start, int limit,
+                const SelectCallback<RecordList> &read) {
                 const auto records = [](const QList<UserPtr> &users) {
                     return RecordList(users.begin(), users.end());
                 };
-                cache->findByNamePaged(studio, filter(term), offset, limit,
+                cache->findByNamePaged(studio, filter(term), start, limit,
                                        read.from<QList<UserPtr>>(records));
             },
     };

@@ -8,6 +8,7 @@ void PagedAlphaGroupedList::updateTotalItems(int count) {
     m_listed.clear();
     m_lastHeader.clear();
     m_totalItems = count;
+    m_mayGoOn = false;
     setRows({});
     setLoading(false);
 }
@@ -16,6 +17,7 @@ void PagedAlphaGroupedList::receiveResults(QList<RecordPtr> page) {
     std::ranges::stable_sort(page, [](const RecordPtr &a, const RecordPtr &b) {
         return names::compare(a->sortName(), b->sortName()) < 0;
     });
+    m_mayGoOn = page.size() >= limit;
     std::vector<Row> rows;
     for (const RecordPtr &record : page) {
         // A record added meanwhile moves the last one of a page to the next page.
@@ -43,7 +45,7 @@ void PagedAlphaGroupedList::follow(const QByteArray &kind, int localID, int id) 
 }
 
 void PagedAlphaGroupedList::lastRowShown() {
-    if (m_listed.isEmpty() || m_isLoadingData || m_listed.size() >= m_totalItems)
+    if (m_listed.isEmpty() || m_isLoadingData || (m_listed.size() >= m_totalItems && !m_mayGoOn))
         return;
     setLoading(true);
     emit requestData(static_cast<int>(m_listed.size()), limit);

@@ -22,6 +22,8 @@ public:
 
     void follow(const QByteArray &kind, int localID, int id) override;
 
+    // The record behind which the next page begins.
+    RecordPtr last() const { return record(rowCount() - 1); }
     int listed() const { return static_cast<int>(m_listed.size()); }
     bool isLoadingData() const { return m_isLoadingData; }
 
@@ -39,6 +41,7 @@ private:
 
     QSet<int> m_listed; // the IDs of the records in the list
     int m_totalItems = 0;
+    bool m_mayGoOn = false; // the last page was full: records may have been added since they were counted
     QString m_lastHeader;
     bool m_isLoadingData = false;
 };

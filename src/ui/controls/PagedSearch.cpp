@@ -18,8 +18,8 @@ PagedSearch::Source PagedSearch::namesIn(std::shared_ptr<BaseDbCache> cache, con
         .count = [=](const QString &term,
                      SelectCallback<int> counted) { cache->getCountFindByNamePaged(studio, term, counted); },
         .page =
-            [=](const QString &term, int offset, int limit, SelectCallback<RecordList> read) {
-                cache->findByNamePaged(studio, term, offset, limit, read);
+            [=](const QString &term, const PageStart &start, int limit, SelectCallback<RecordList> read) {
+                cache->findByNamePaged(studio, term, start, limit, read);
             },
     };
 }
@@ -70,7 +70,8 @@ void PagedSearch::readPage(int offset) {
                   ? QStringLiteral("No %1 yet. Create the first one with New.").arg(m_source.many)
                   : QStringLiteral("No %1 with “%2” in the name.").arg(m_source.one, m_term));
     };
-    m_source.page(m_term, offset, refreshing ? std::max(list.limit, list.listed()) : list.limit,
+    const PageStart start(offset, offset > 0 ? list.last() : nullptr);
+    m_source.page(m_term, start, refreshing ? std::max(list.limit, list.listed()) : list.limit,
                   {this, read, [this, offset](const SqlError &error) { readFailed(offset, error); }});
 }
 

@@ -20,7 +20,9 @@ public:
         QString one, many; // what the user calls the records
         QString prompt;
         std::function<void(const QString &term, SelectCallback<int>)> count;
-        std::function<void(const QString &term, int offset, int limit, SelectCallback<RecordList>)> page;
+        std::function<void(const QString &term, const PageStart &start, int limit,
+                           SelectCallback<RecordList>)>
+            page;
     };
     explicit PagedSearch(Source source);
     // The live records of a cache, by their names.

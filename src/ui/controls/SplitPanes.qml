@@ -14,6 +14,14 @@ Item {
     // A form brings its own way out and has the whole screen, unless the list stands beside it.
     readonly property bool formAlone: !sideBySide && !listAlone && view.detailsNavigator.top.title !== ""
 
+    // On a phone, the device's Back key leads from the details to the list.
+    Keys.onPressed: event => {
+        const back = event.key === Qt.Key_Back || event.key === Qt.Key_Left && event.modifiers === Qt.AltModifier;
+        event.accepted = back && onePane && !listAlone;
+        if (event.accepted)
+            view.listOpen = true;
+    }
+
     Item {
         id: side
         width: panes.sideBySide ? 400 : panes.width

@@ -57,9 +57,10 @@ void ClientScreen::store(const UserPtr &edited, const UserPtr &shown,
     const QPointer<ClientScreen> screen(this);
     SVNClients *container = &m_container;
     const auto done = [screen, container, stored = std::move(stored)](const RecordPtr &record) {
+        const auto user = std::static_pointer_cast<User>(record);
+        container->showStored(user);
         if (screen)
-            stored(std::static_pointer_cast<User>(record));
-        container->refreshlistofclients();
+            stored(user);
     };
     m_saving.save(*container->shell.application.userCache, edited, shown, {container, done},
                   QStringLiteral("What you changed is still here."));

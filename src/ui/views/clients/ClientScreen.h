@@ -31,7 +31,8 @@ protected:
     static void listAddress(User &edited);
 
     // Stores an edited copy. `stored` gets it as it is stored now, if this screen is still there.
-    void save(const UserPtr &edited, std::function<void(const UserPtr &)> stored) {
+    void save(
+        const UserPtr &edited, std::function<void(const UserPtr &)> stored = [](const UserPtr &) {}) {
         store(edited, m_user, std::move(stored));
     }
     // The same for another person, as it was read.

@@ -8,7 +8,9 @@
 SVNClients::SVNClients(Shell &shell, bool prospective)
     : shell(shell)
     , prospective(prospective) {
-    detailsNavigator.push(std::make_unique<ViewClientDetails>(*this));
+    auto details = std::make_unique<ViewClientDetails>(*this);
+    m_details = details.get();
+    detailsNavigator.push(std::move(details));
     auto list = std::make_unique<ViewClients>(*this);
     m_list = list.get();
     listNavigator.push(std::move(list));
@@ -37,6 +39,12 @@ void SVNClients::updateDetailPanel(const UserPtr &user) {
     }
     if (user)
         setListOpen(false);
+}
+
+void SVNClients::showStored(const UserPtr &user) {
+    if (m_details->user() && m_details->user()->userID == user->userID)
+        m_details->setupViewClientDetails(user);
+    refreshlistofclients();
 }
 
 void SVNClients::refreshlistofclients() {

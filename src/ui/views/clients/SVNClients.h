@@ -4,6 +4,7 @@
 #include "ui/views/SplitView.h"
 
 class Shell;
+class ViewClientDetails;
 class ViewClients;
 
 // The section of the clients: their list beside the details of one.
@@ -20,7 +21,8 @@ public:
     // Shows a client that was chosen in the list; with none, a new search begins. A form that is open stays,
     // and the user is told.
     void updateDetailPanel(const UserPtr &user);
-    // Something was saved or deleted.
+    // A person is stored as this now: the details and the list follow, whatever lies over them.
+    void showStored(const UserPtr &user);
     void refreshlistofclients();
     // Opens the form for a new client.
     void createNew();
@@ -36,6 +38,7 @@ protected:
     SVNClients(Shell &shell, bool prospective);
 
 private:
+    ViewClientDetails *m_details;
     ViewClients *m_list;
     View *m_warned = nullptr; // the form over which a search has told that it is open
 };

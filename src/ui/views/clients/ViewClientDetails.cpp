@@ -145,7 +145,7 @@ void ViewClientDetails::pick(const QString &title, const QList<std::shared_ptr<I
         for (const std::shared_ptr<Link> &link : before)
             if (std::ranges::find(offered, (*link).*itemID, &Item::getID) == offered.end())
                 ((*edited).*links).append(link);
-        save(edited, [this](const UserPtr &stored) { setUser(stored); });
+        save(edited); // the container shows it, unless another client stands here by then
     };
     QList<std::shared_ptr<Item>> chosen;
     for (const std::shared_ptr<Item> &item : offered)
@@ -194,9 +194,9 @@ void ViewClientDetails::remove() {
 void ViewClientDetails::deleteClient() {
     SVNClients *container = &m_container;
     const QPointer<ViewClientDetails> pane(this);
-    const auto deleted = [container, pane](const RecordPtr &) {
+    const auto deleted = [container, pane, shown = user()](const RecordPtr &) {
         container->shell.application.recordPageView(QStringLiteral("deleteClient"));
-        if (pane)
+        if (pane && pane->user() == shown)
             pane->setUser(nullptr);
         container->refreshlistofclients();
     };
