@@ -157,6 +157,9 @@ final class Account
         $user->username = $name;
         $user->password = $password;
         $user->email = (string) $given->studioContactEmail;
+        $user->Role->roleID = $this->store->nextID();
+        $user->Role->name = 'Administrator';
+        $user->Role->permissions = '<permissions/>';
         (new Records($this->store, 'User', (int) $made->studioID))->write($user->asXML());
         return '';
     }

@@ -131,7 +131,7 @@ function wish(Store $store, string $wish, bool $isRead): string
     }
 }
 
-if (preg_match('~/api/[^/]+/(\w+)\.php$~', $path, $found) && operationsOf($found[1])) {
+if (preg_match('~/(?:api/[^/]+|webservices)/(\w+)\.php$~', $path, $found) && operationsOf($found[1])) {
     soap($store, $path, $found[1], $isRead);
 } elseif (preg_match('~^/files/(.+)$~', $path, $found)) {
     storedFile($store, $found[1], $isRead);

@@ -23,11 +23,11 @@ BUILD_PACKAGES=(
     g++ cmake ninja-build ccache pkg-config sqlite3
     qt6-base-dev qt6-declarative-dev qt6-declarative-dev-tools qt6-wayland libgl1-mesa-dev
     qml6-module-qtquick qml6-module-qtquick-templates qml6-module-qtquick-window qml6-module-qtqml
-    qml6-module-qtqml-workerscript
+    qml6-module-qtqml-workerscript qml6-module-qtquick-dialogs
     libsqlite3-dev libpugixml-dev qtkeychain-qt6-dev libboost-dev libquazip1-qt6-dev
     fonts-inter fonts-material-design-icons-iconfont
 )
-DEMO_PACKAGES=(php-cli php-soap php-xml php-sqlite3)
+DEMO_PACKAGES=(php-cli php-soap php-xml php-sqlite3 php-zip)
 TEST_PACKAGES=(libgtest-dev libgmock-dev "${DEMO_PACKAGES[@]}")
 
 # ccache fails where it can't write.

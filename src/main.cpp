@@ -1,10 +1,13 @@
+#include "platform/device/Setting.h"
 #include "ui/Window.h"
 
 #include <QGuiApplication>
 
 int main(int argc, char **argv) {
-    QGuiApplication::setApplicationName(QStringLiteral("kestrow"));
     QGuiApplication application(argc, argv);
-    const Window window(std::make_shared<SecretStore>(QStringLiteral("Kestrow")));
+    // Names the folder for its data and its entry in the keychain.
+    const QString name = setting(QStringLiteral("name"));
+    QGuiApplication::setApplicationName(name.isEmpty() ? QStringLiteral("kestrow") : name);
+    const Window window(std::make_shared<SecretStore>(name.isEmpty() ? QStringLiteral("Kestrow") : name));
     return window.window() ? QGuiApplication::exec() : 1;
 }

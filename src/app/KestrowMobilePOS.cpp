@@ -57,10 +57,6 @@ QString versionFile() {
     return storageFile(QStringLiteral("dbv.txt"));
 }
 
-QString databaseFile() {
-    return storageFile(QStringLiteral("db/Kestrow.s3db"));
-}
-
 // One of the folders for which iOS has places of its own in the user's folder.
 QString platformFolder(const QString &folder, const char *onIOS) {
     const QString system = device().systemDescription().section(u' ', 0, 0);
@@ -92,7 +88,6 @@ void KestrowMobilePOS::start() {
         studio = saved;
     if (const UserPtr saved = restored<User>(getUserFile()))
         user = saved;
-    homeMenu.build();
     initDatabase();
 }
 
@@ -115,6 +110,10 @@ StudioPtr KestrowMobilePOS::nobody() {
     return studio;
 }
 
+bool KestrowMobilePOS::isNobody() const {
+    return studio->studioName.isEmpty() || studio->studioName == nobody()->studioName;
+}
+
 void KestrowMobilePOS::updateStudio(const StudioPtr &studio) {
     if (studio->studioName != this->studio->studioName) {
         lists.clear();
@@ -127,12 +126,19 @@ void KestrowMobilePOS::updateStudio(const StudioPtr &studio) {
     });
 }
 
+// A password is kept with the login that it belongs to, and answers to no other.
+QString KestrowMobilePOS::ownerOfPassword(const User &user) const {
+    return QStringLiteral("%1\n%2\n").arg(studio->studioName, user.username);
+}
+
 void KestrowMobilePOS::restorePassword(QObject *asker, std::function<void()> done) {
-    m_secrets->read(Password, asker, [user = user, done = std::move(done)](const QString &password) {
-        if (user->password.isEmpty())
-            user->password = password;
-        done();
-    });
+    m_secrets->read(
+        Password, asker,
+        [user = user, owner = ownerOfPassword(*user), done = std::move(done)](const QString &secret) {
+            if (user->password.isEmpty() && secret.startsWith(owner))
+                user->password = secret.mid(owner.size());
+            done();
+        });
 }
 
 QString KestrowMobilePOS::getStudioFile() const {
@@ -153,7 +159,8 @@ bool KestrowMobilePOS::writeDataObject(const QueueValue &value, const QString &f
         return false;
     }
     if (const auto user = std::dynamic_pointer_cast<User>(value.record()))
-        m_secrets->write(Password, user->password);
+        m_secrets->write(Password,
+                         user->password.isEmpty() ? QString() : ownerOfPassword(*user) + user->password);
     return true;
 }
 
@@ -191,6 +198,14 @@ void KestrowMobilePOS::eachCache(Visit visit) {
     visit(ledgerEntryTypeDbCache);
     visit(productListDbCache);
     visit(roleDbCache);
+}
+
+QString KestrowMobilePOS::databaseFile() {
+    return storageFile(QStringLiteral("db/Kestrow.s3db"));
+}
+
+QString KestrowMobilePOS::seedFile() {
+    return device().installFolder() + QStringLiteral("/db/BaseKestrow.s3db");
 }
 
 void KestrowMobilePOS::initDatabase(bool fresh) {
@@ -231,7 +246,7 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
 
 // Puts an empty database in place, complete from its first moment on. What went wrong, or "".
 QString KestrowMobilePOS::copySeed(const QString &database) {
-    QFile seed(device().installFolder() + QStringLiteral("/db/BaseKestrow.s3db"));
+    QFile seed(seedFile());
     if (SqlConnection::check(seed.fileName()) || !seed.open(QIODevice::ReadOnly))
         return BrokenInstallation;
     const QString copy = database + QStringLiteral(".new");

@@ -4,6 +4,7 @@
 #include "app/LookupLists.h"
 #include "app/StudioSettings.h"
 #include "app/Timeframe.h"
+#include "platform/device/Setting.h"
 #include "platform/secrets/SecretStore.h"
 #include "platform/sql/SqlConnection.h"
 #include "records/addressbook/User.h"
@@ -68,6 +69,7 @@ public:
     // studio, the lists and settings of the last one are gone.
     void updateStudio(const StudioPtr &studio);
     void updateUser(const UserPtr &user) { this->user = user; }
+    bool isNobody() const;
     // Gives the current user the password kept for the automatic login. It isn't read any earlier, for the
     // keychain may be slow or ask the user.
     void restorePassword(QObject *asker, std::function<void()> done);
@@ -79,6 +81,8 @@ public:
     QueueValue getDataObject(const QString &file) const;
     bool writeDataObject(const QueueValue &value, const QString &file);
 
+    static QString databaseFile();
+    static QString seedFile();
     // Opens the working database. It is copied from the seed when there is none, or for a fresh start.
     void initDatabase(bool fresh = false);
     // Makes the caches anew once the database is open.
@@ -130,6 +134,11 @@ public:
     static QString fileCache();
     static QString fileTemp();
 
+    // The online service: a scheme and a host, and the folder of the services for the studio's records.
+    const QString serverName = setting(QStringLiteral("service"));
+    const QString serverDirectory = QStringLiteral("api/20130703");
+    bool overrideAutoLoginB = false; // after a logout nobody is logged in without being asked
+
     StudioPtr studio = nobody();
     UserPtr user = std::make_shared<User>();
     std::shared_ptr<SqlConnection> dbConn;
@@ -172,6 +181,7 @@ signals:
 
 private:
     static StudioPtr nobody();
+    QString ownerOfPassword(const User &user) const;
     template <class R>
     std::shared_ptr<R> restored(const QString &file);
     template <class Visit>

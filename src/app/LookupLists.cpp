@@ -7,6 +7,9 @@
 #include "dbCache/calendar/EquipmentDbCache.h"
 #include "dbCache/calendar/LocationDbCache.h"
 #include "dbCache/calendar/SessionTypeDbCache.h"
+#include "dbCache/financial/LedgerEntryTypeDbCache.h"
+#include "dbCache/products/ProductListDbCache.h"
+#include "dbCache/workflow/WorkflowCategoryDbCache.h"
 
 #include <iterator>
 
@@ -34,7 +37,7 @@ void employees(KestrowMobilePOS &application, LookupLists &lists, const QObject 
 
 // Calendar types, and those that belong to one of them.
 void sessionTypes(KestrowMobilePOS &application, LookupLists &lists, const QObject *asker, const Next &next) {
-    const auto split = [&lists, next](const QList<SessionTypePtr> &types) {
+    const auto take = [&lists, next](const QList<SessionTypePtr> &types) {
         lists.sessionTypes = types;
         lists.primarySessionTypes.clear();
         lists.secondarySessionTypes.clear();
@@ -42,7 +45,21 @@ void sessionTypes(KestrowMobilePOS &application, LookupLists &lists, const QObje
             (type->parentID == 0 ? lists.primarySessionTypes : lists.secondarySessionTypes).append(type);
         next();
     };
-    application.sessionTypeDbCache->getData(application.studio, {asker, split});
+    application.sessionTypeDbCache->getData(application.studio, {asker, take});
+}
+
+void pipelines(KestrowMobilePOS &application, LookupLists &lists, const QObject *asker, const Next &next) {
+    const auto take = [&lists, next](const QList<WorkflowCategoryPtr> &pipelines) {
+        lists.pipelinesListA = pipelines;
+        lists.pipelineDictonary.clear();
+        for (const WorkflowCategoryPtr &pipeline : pipelines) {
+            lists.pipelineDictonary.insert(pipeline->categoryID, pipeline);
+            for (const WorkflowCategoryPtr &stage : pipeline->children)
+                lists.pipelineDictonary.insert(stage->categoryID, stage);
+        }
+        next();
+    };
+    application.workflowCategoryDbCache->getData(application.studio, {asker, take});
 }
 
 // One line for each list, in the order in which they are read.
@@ -53,6 +70,9 @@ constexpr Step steps[] = {
     all<&KestrowMobilePOS::locationDbCache, &LookupLists::locationsA>,
     all<&KestrowMobilePOS::organizationDbCache, &LookupLists::organizationsA>,
     all<&KestrowMobilePOS::tagDbCache, &LookupLists::tagsA>,
+    all<&KestrowMobilePOS::ledgerEntryTypeDbCache, &LookupLists::paymentsA>,
+    all<&KestrowMobilePOS::productListDbCache, &LookupLists::productListsA>,
+    pipelines,
 };
 
 } // namespace

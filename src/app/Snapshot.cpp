@@ -1,5 +1,6 @@
 #include "app/Snapshot.h"
 
+#include "app/KestrowMobilePOS.h"
 #include "platform/device/Device.h"
 #include "platform/sql/SqlConnection.h"
 #include "platform/sql/SqlFile.h"
@@ -109,7 +110,7 @@ bool snapshot::unpackDatabase(const QString &file) {
     if (!zip.open(QuaZip::mdUnzip) || isEncrypted(zip) || !zip.setCurrentFile(Database, QuaZip::csSensitive))
         return false;
     const QString unpacked = databases().filePath(QStringLiteral("Kestrow.unpacked"));
-    const QString seed = device().installFolder() + QStringLiteral("/db/BaseKestrow.s3db");
+    const QString seed = KestrowMobilePOS::seedFile();
     const bool isSound = unpackEntry(zip, unpacked) && !SqlConnection::check(unpacked) &&
                          sqlFile::missingTables(unpacked, seed) == QStringList();
     QFile::remove(restoredDatabase());

@@ -3,6 +3,7 @@
 #include "app/KestrowMobilePOS.h"
 #include "ui/views/DetailSectionView.h"
 #include "ui/views/home/DetailMainView.h"
+#include "ui/views/sync/InitialLogin.h"
 
 Shell::Shell(KestrowMobilePOS &application)
     : application(application) {
@@ -17,16 +18,27 @@ Shell::Shell(KestrowMobilePOS &application)
 
     connect(&application, &KestrowMobilePOS::noticeChanged, this, &Shell::showNotice);
     showNotice();
-    const auto showFirst = [this] {
-        if (this->application.state() == KestrowMobilePOS::Ready && navigator.depth() == 0)
-            begin();
-    };
-    connect(&application, &KestrowMobilePOS::stateChanged, this, showFirst);
-    showFirst();
+    connect(&flows, &FlowLine::asked, this, &Shell::ask);
+    connect(&flows, &FlowLine::ended, this, [this] { navigator.uncover(); });
+    showLogin();
 }
 
-void Shell::begin() {
+void Shell::showLogin() {
+    navigator.restart(std::make_unique<InitialLogin>(*this));
+}
+
+void Shell::showHome() {
     navigator.restart(std::make_unique<DetailMainView>(*this));
+}
+
+void Shell::ask(const Question &question) {
+    auto box = std::make_unique<PopUpYesNo>(question.title, question.text);
+    box->yesText = question.yes;
+    box->noText = question.no;
+    box->destructive = question.destructive;
+    connect(box.get(), &PopUp::clicked, this,
+            [answer = question.answer](const QString &type) { answer(type == PopUpYesNoEvent::YES_CLICK); });
+    popUps.open(std::move(box));
 }
 
 void Shell::open(const Section &section) {
@@ -38,23 +50,25 @@ void Shell::open(const Section &section) {
         showHint(QStringLiteral("“%1” isn't available yet.").arg(QLatin1String(section.name)));
 }
 
-void Shell::sync(int) {
-    showHint(QStringLiteral("Syncing isn't available yet."));
-}
-
 void Shell::offerEmptyDatabase() {
-    auto question = std::make_unique<PopUpYesNo>(
-        QStringLiteral("Corruption"),
-        QStringLiteral(
-            "The damaged database is set aside on this device, and Kestrow starts with an empty one. "
-            "Please login then to re-download your data. Changes that haven't been synced are only in "
-            "the damaged database: support may be able to save them."));
-    question->yesText = QStringLiteral("Start Empty");
-    connect(question.get(), &PopUp::clicked, this, [this](const QString &answer) {
-        if (answer == PopUpYesNoEvent::YES_CLICK)
-            application.setDamagedAside();
+    ask({
+        .title = QStringLiteral("Corruption"),
+        .text = QStringLiteral("The damaged database is set aside on this device, and Kestrow starts with an "
+                               "empty one. Please login "
+                               "then to re-download your data. Changes that haven't been synced are only in "
+                               "the damaged database: "
+                               "support may be able to save them."),
+        .yes = QStringLiteral("Start Empty"),
+        .no = QStringLiteral("Cancel"),
+        .answer =
+            [this](bool yes) {
+                if (!yes)
+                    return;
+                flows.stopAll();
+                application.setDamagedAside();
+                showLogin();
+            },
     });
-    popUps.open(std::move(question));
 }
 
 QObject *Shell::applicationObject() const {

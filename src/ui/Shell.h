@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sync/FlowLine.h"
 #include "ui/Taps.h"
 #include "ui/navigation/ViewNavigator.h"
 #include "ui/popups/PopUp.h"
@@ -23,11 +24,11 @@ public:
     // The application must outlive the shell. Its first screen comes when it is ready.
     explicit Shell(KestrowMobilePOS &application);
 
-    // Shows the first screen, from which no way leads back.
-    void begin();
-    // Brings the device's data in step with the service.
-    void sync(int mode);
+    // The log-in and the home screen each begin a new stack: no way leads back past them.
+    void showLogin();
+    void showHome();
 
+    void ask(const Question &question);
     // Asks whether to go on without a database that nobody can read.
     Q_INVOKABLE void offerEmptyDatabase();
 
@@ -36,6 +37,7 @@ public:
     const QString &hint() const { return m_hint; }
 
     KestrowMobilePOS &application;
+    FlowLine flows; // what runs whether or not its screen is still there
     ViewNavigator navigator;
     ViewNavigator callouts; // above the screens
     Taps taps;

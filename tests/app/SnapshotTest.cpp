@@ -4,11 +4,17 @@
 #include "testing/TestDevice.h"
 
 #include <QDir>
+#include <QElapsedTimer>
 
 #include <gmock/gmock.h>
 
+#include <csignal>
+#include <random>
+
 #include <quazip.h>
 #include <quazipfile.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 using testing::UnorderedElementsAre;
 
@@ -132,6 +138,43 @@ TEST_F(SnapshotTest, ARestoreThatWasCutOffIsFinishedByTheNextStart) {
     session.run("SELECT TagName FROM tbltags", {}, {},
                 [&](const SqlAnswer &answer) { tag = (*answer.rows)[0].text(0); });
     EXPECT_TRUE(waitFor([&] { return tag == "Wedding"; }));
+}
+
+TEST_F(SnapshotTest, AKilledRestoreIsFinishedLater) {
+    const QByteArray whole = database();
+    put("old", QByteArray("the old one"));
+    std::mt19937 random(1);
+    qint64 duration = 0; // of a whole restore, in microseconds
+    int halfway = 0;
+    for (int kills = 0; kills < 60; ++kills) {
+        QFile::remove(path("db/Kestrow.s3db"));
+        ASSERT_TRUE(QFile::copy(path("old"), path("db/Kestrow.s3db")));
+        zip(snapshot::archive(), {{"Kestrow.s3db", whole}, {"notes", QByteArray(100000, 'x')}});
+        QElapsedTimer timer;
+        timer.start();
+        const pid_t restoring = fork();
+        ASSERT_NE(restoring, -1);
+        if (restoring == 0) {
+            snapshot::restore(silent);
+            _exit(0);
+        }
+        if (duration > 0) {
+            usleep(random() % duration);
+            kill(restoring, SIGKILL);
+        }
+        int status = 0;
+        waitpid(restoring, &status, 0);
+        if (duration == 0)
+            duration = timer.nsecsElapsed() / 1000;
+
+        if (QFile::exists(snapshot::archive())) { // as the next start does
+            ++halfway;
+            EXPECT_TRUE(snapshot::restore(silent));
+        }
+        ASSERT_EQ(content("db/Kestrow.s3db"), whole);
+        ASSERT_THAT(names("db"), UnorderedElementsAre("Kestrow.s3db"));
+    }
+    EXPECT_GT(halfway, 10);
 }
 
 TEST_F(SnapshotTest, SupportGetsEverythingButTheSecrets) {

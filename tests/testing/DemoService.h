@@ -13,6 +13,9 @@ public:
     // answers what devices note for themselves, and lists.
     QString address(const QString &habits = {}) const { return m_address + habits; }
 
+    // Where the service keeps its data.
+    QString folder() const { return m_folder.path(); }
+
     // Something a test asks of the demo itself, say "clock?ahead=60000". What comes back.
     QString get(const QString &wish) const;
     QString post(const QString &wish, const QString &content = "please") const;

@@ -4,7 +4,13 @@
 
 namespace {
 
-class HomeScreensTest : public ScreenTest {};
+class HomeScreensTest : public ScreenTest {
+protected:
+    HomeScreensTest()
+        : ScreenTest("Home") {
+        app->shell.showHome();
+    }
+};
 
 } // namespace
 
@@ -63,6 +69,7 @@ TEST_F(HomeScreensTest, AResetForgetsTheStudioAndLeavesNoWayBack) {
     EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags"), "0");
     EXPECT_EQ(app->shell.navigator.depth(), 1);
     EXPECT_FALSE(stamp.exists());
+    EXPECT_TRUE(sees("Login With A Kestrow Account"));
     start();
     EXPECT_EQ(app->application.studio->studioName, "kestrow");
 }

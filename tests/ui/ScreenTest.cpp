@@ -1,5 +1,7 @@
 #include "ui/ScreenTest.h"
 
+#include "records/authentication/Permissions.h"
+#include "records/authentication/Role.h"
 #include <QDir>
 #include <QImage>
 #include <QTest>
@@ -8,12 +10,16 @@
 
 void ScreenTest::start() {
     app.reset();
-    app = std::make_unique<Window>(std::make_shared<SecretStore>());
+    app = std::make_unique<Window>(m_secrets);
     window = app->window();
     ASSERT_TRUE(window);
     ASSERT_TRUE(waitFor([&] { return app->application.state() != KestrowMobilePOS::Starting; }));
-    if (app->application.state() == KestrowMobilePOS::Ready)
-        app->application.switchViews(m_section);
+    if (m_section.isEmpty() || app->application.state() != KestrowMobilePOS::Ready)
+        return;
+    Role role;
+    role.name = "Administrator";
+    app->application.buildHomeMenu(Permissions(role));
+    app->application.switchViews(m_section);
 }
 
 QQuickItem *ScreenTest::find(const QString &text) const {

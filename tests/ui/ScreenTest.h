@@ -12,7 +12,7 @@
 // The whole app in a window, used as a person would: by what can be read and tapped.
 class ScreenTest : public testing::Test {
 protected:
-    // Each start opens the section of this name, or the app's first screen.
+    // Each start opens the section of this name, as an administrator sees it, or else the log-in screen.
     explicit ScreenTest(const QString &section = {})
         : m_section(section) {
         start();
@@ -46,4 +46,5 @@ protected:
 
 private:
     const QString m_section;
+    const std::shared_ptr<SecretStore> m_secrets = std::make_shared<SecretStore>();
 };

@@ -278,7 +278,7 @@ TEST_F(SetupScreensTest, AfterTroubleAtTheStartOneTapTriesAgain) {
     ASSERT_TRUE(sees("Try again"));
     ASSERT_TRUE(folder.rmdir("Kestrow.s3db") && folder.rename("kept", "Kestrow.s3db"));
     tap("Try again");
-    EXPECT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_TRUE(sees("Login With A Kestrow Account"));
 }
 
 TEST_F(SetupScreensTest, ARowWhoseScreensAreMissingSaysSo) {

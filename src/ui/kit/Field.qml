@@ -8,6 +8,7 @@ Column {
 
     property string label
     property bool isLong: false
+    property bool isSecret: false // hides what is typed
     property string text
     property int hints: Qt.ImhNone // which keyboard the tablet shows
     property bool leadsOn: false // the Enter key leads to the next field
@@ -55,7 +56,8 @@ Column {
                     text = text.trim().replace(/\s*[\r\n]+\s*/g, " ");
                 field.text = text;
             }
-            inputMethodHints: field.hints
+            inputMethodHints: field.isSecret ? Qt.ImhSensitiveData | Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase : field.hints
+            echoMode: field.isSecret ? TextInput.Password : TextInput.Normal
             onAccepted: {
                 if (field.leadsOn)
                     nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason);

@@ -19,7 +19,7 @@ Push {
         id: menu
         y: sections.height + 4
         width: 280
-        height: Math.min(contentItem.implicitHeight + 16, 480)
+        height: Math.min(contentItem.implicitHeight + 16, sections.Window.height - 88)
         padding: 8
         margins: 8
         contentItem: ListView {

@@ -25,7 +25,7 @@ public:
     ViewNavigator *navigator() const { return m_navigator; }
 
     // Leaves this view, wherever it stands.
-    Q_INVOKABLE void back();
+    Q_INVOKABLE virtual void back();
 
 signals:
     void titleChanged();

@@ -54,6 +54,11 @@ void ViewNavigator::replace(View *view, std::unique_ptr<View> other) {
     emit topChanged();
 }
 
+void ViewNavigator::uncover() {
+    if (top())
+        top()->uncovered({});
+}
+
 void ViewNavigator::restart(std::unique_ptr<View> view) {
     while (top())
         remove(top());

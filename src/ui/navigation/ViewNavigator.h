@@ -26,6 +26,8 @@ public:
     void pop(View *view, const RecordPtr &handedBack = {});
     // Puts another view in the place of this one.
     void replace(View *view, std::unique_ptr<View> other);
+    // Tells the view on top that data may have changed, as after a view above it.
+    void uncover();
     // Begins a new stack: no way leads back to what stood here.
     void restart(std::unique_ptr<View> view);
 

@@ -1,6 +1,7 @@
 #include "ui/views/DetailSectionView.h"
 
 #include "ui/Shell.h"
+#include "ui/views/sync/FlowView.h"
 
 DetailSectionView::DetailSectionView(Shell &shell, const Section &section)
     : m_shell(shell)
@@ -9,5 +10,5 @@ DetailSectionView::DetailSectionView(Shell &shell, const Section &section)
 }
 
 void DetailSectionView::sync() {
-    m_shell.sync(m_section.syncMode);
+    m_shell.navigator.push(FlowView::quickSync(m_shell));
 }

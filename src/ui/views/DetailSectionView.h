@@ -20,6 +20,9 @@ public:
 
     ViewNavigator screens;
 
+protected:
+    void uncovered(const RecordPtr &) override { screens.uncover(); }
+
 private:
     ViewNavigator *screensObject() { return &screens; }
 

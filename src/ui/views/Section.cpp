@@ -7,6 +7,7 @@
 #include "ui/views/clients/SVNClients.h"
 #include "ui/views/home/DetailMainView.h"
 #include "ui/views/home/DetailSettingsView.h"
+#include "ui/views/sync/FlowView.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ const std::vector<Section> &sections() {
         {.name = "Bookkeeping"},
         {.name = "Timecard"},
         {.name = "Setup", .screen = make<DetailSetupView>},
+        {.name = "Sync", .screen = FlowView::loginToSync},
         {.name = "Settings", .screen = make<DetailSettingsView>},
     };
     return sections;

@@ -26,6 +26,10 @@ public:
     ViewNavigator listNavigator;
     ViewNavigator detailsNavigator;
 
+protected:
+    // Something may have changed in the list.
+    void uncovered(const RecordPtr &) override { listNavigator.uncover(); }
+
 signals:
     void listOpenChanged();
     void shownChanged(); // something else stands in the details

@@ -17,6 +17,7 @@
 #include "ui/views/clients/EditClientDetails.h"
 #include "ui/views/clients/EditClientRelations.h"
 #include "ui/views/clients/SVNClients.h"
+#include "ui/views/sync/UploadView.h"
 
 namespace {
 
@@ -113,6 +114,10 @@ void ViewClientDetails::open() {
 
 void ViewClientDetails::edit() {
     open<EditClientDetails>();
+}
+
+void ViewClientDetails::addPhoto() {
+    navigator()->push(std::make_unique<UploadView>(m_container.shell, user()));
 }
 
 void ViewClientDetails::editDates() {

@@ -34,6 +34,7 @@ public:
     Q_INVOKABLE void showList();
     Q_INVOKABLE void createNew();
     Q_INVOKABLE void edit();
+    Q_INVOKABLE void addPhoto();
     Q_INVOKABLE void editDates();
     Q_INVOKABLE void editRelationships();
     Q_INVOKABLE void editTags();

@@ -152,6 +152,14 @@ Rectangle {
                     visible: pane.view.hasClient
                     person: pane.client
                     ground: Theme.ground
+
+                    Tappable {
+                        anchors.fill: parent
+                        radius: width / 2
+                        focusPolicy: Qt.TabFocus
+                        text: qsTr("Add a photo")
+                        onClicked: pane.view.addPhoto()
+                    }
                 }
                 Column {
                     id: names

@@ -24,6 +24,9 @@ public:
 signals:
     void chosenIDChanged();
 
+protected:
+    void uncovered(const RecordPtr &) override { search.search(); }
+
 private:
     PagedSearch *searchObject() { return &search; }
     void show(const RecordPtr &tapped);

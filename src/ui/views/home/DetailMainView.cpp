@@ -4,6 +4,7 @@
 #include "platform/device/Setting.h"
 #include "ui/Shell.h"
 #include "ui/views/home/InformationView.h"
+#include "ui/views/sync/FlowView.h"
 
 #include <QDesktopServices>
 #include <QUrl>
@@ -40,10 +41,14 @@ void DetailMainView::open(const QString &type) {
         visit(setting(QStringLiteral("customers")));
     else if (type == QLatin1String("Kestrow"))
         m_shell.navigator.push(InformationView::freeSoftware());
+    else if (type == QLatin1String("Restore"))
+        m_shell.navigator.push(FlowView::loginToRestore(m_shell));
+    else if (type == QLatin1String("Send"))
+        m_shell.navigator.push(FlowView::sendToSupport(m_shell));
     else if (type == QLatin1String("Login"))
         showLogin();
-    else
-        m_shell.showHint(QStringLiteral("This isn't available yet."));
+    else if (type == QLatin1String("Logout"))
+        logOut();
 }
 
 void DetailMainView::visit(const QString &address) {
@@ -59,6 +64,12 @@ void DetailMainView::showLogin() {
                                          .arg(application.studio->studioName, application.user->username)));
 }
 
+// The next start of the app logs the same user in again.
+void DetailMainView::logOut() {
+    m_shell.application.overrideAutoLoginB = true;
+    m_shell.showLogin();
+}
+
 void DetailMainView::sync() {
-    m_shell.sync(1);
+    m_shell.navigator.push(FlowView::quickSync(m_shell));
 }

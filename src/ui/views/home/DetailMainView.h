@@ -26,6 +26,7 @@ public:
 private:
     void visit(const QString &address);
     void showLogin();
+    void logOut();
 
     Shell &m_shell;
 };

@@ -42,6 +42,7 @@ Rectangle {
             Repeater {
                 model: [
                     { name: "Setup", text: qsTr("Setup"), icon: "tune" },
+                    { name: "Sync", text: qsTr("Sync with login"), icon: "sync_lock" },
                     { name: "Settings", text: qsTr("Reset"), icon: "restart_alt" }
                 ]
                 delegate: IconRow {

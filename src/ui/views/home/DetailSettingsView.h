@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/async/WorkLine.h"
 #include "ui/navigation/View.h"
 
 class Shell;
@@ -15,9 +16,12 @@ public:
     QString qml() const override { return QStringLiteral("views/home/DetailSettingsView.qml"); }
     QString title() const override { return QStringLiteral("Reset Kestrow Database"); }
 
-    // Asks first.
+    // Names what only this device has, and asks.
     Q_INVOKABLE void reset();
 
 private:
+    Async<> steps();
+
     Shell &m_shell;
+    WorkLine m_work;
 };

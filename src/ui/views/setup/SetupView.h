@@ -26,6 +26,9 @@ public:
 signals:
     void chosenIDChanged();
 
+protected:
+    void uncovered(const RecordPtr &) override { search.search(); }
+
 private:
     PagedSearch *searchObject() { return &search; }
 

@@ -1,0 +1,42 @@
+#include "platform/http/Transfer.h"
+
+Transfer::Transfer(QNetworkReply *reply, Progress progress, QIODevice *target)
+    : m_reply(reply)
+    , m_target(target) {
+    if (progress)
+        for (const auto signal : {&QNetworkReply::downloadProgress, &QNetworkReply::uploadProgress})
+            QObject::connect(reply, signal, reply, [=](qint64 done, qint64 total) {
+                if (total > 0)
+                    progress(done, total);
+            });
+    if (target)
+        QObject::connect(reply, &QNetworkReply::readyRead, reply, [this] { take(); });
+}
+
+Transfer::~Transfer() {
+    m_reply->disconnect();
+    m_reply->abort();
+    m_reply->deleteLater();
+}
+
+void Transfer::take() {
+    const QByteArray piece = m_reply->readAll();
+    if (m_target->write(piece) == piece.size())
+        return;
+    m_isFull = true;
+    m_reply->abort();
+}
+
+void Transfer::await_suspend(std::coroutine_handle<> waiting) {
+    QObject::connect(m_reply, &QNetworkReply::finished, m_reply, [waiting] { waiting.resume(); });
+}
+
+QString Transfer::await_resume() {
+    if (m_isFull)
+        return QStringLiteral("This device has no free space left.");
+    if (m_reply->error() != QNetworkReply::NoError)
+        return m_reply->errorString();
+    if (m_target)
+        take();
+    return m_isFull ? QStringLiteral("This device has no free space left.") : QString();
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "records/global/Studio.h"
+#include "sync/Flow.h"
+
+struct Auth;
+struct User;
+
+// A flow that begins with the studio's account: who may use it on this device, and what that sets up.
+class AccountFlow : public Flow {
+    Q_OBJECT
+    Q_PROPERTY(QString business MEMBER business NOTIFY loginChanged)
+    Q_PROPERTY(QString username MEMBER username NOTIFY loginChanged)
+    Q_PROPERTY(QString password MEMBER password NOTIFY loginChanged)
+
+public:
+    using Flow::Flow;
+
+    // Takes over the login that was saved on this device, if there is one. Gives whether it is complete.
+    void fillIn(std::function<void(bool isComplete)> done);
+
+    QString business;
+    QString username;
+    QString password;
+
+signals:
+    void loginChanged();
+    void loggedIn(); // as another user than before, perhaps, and to another studio
+
+protected:
+    void checkFields();
+    // Asks the online service. A refusal ends the flow.
+    Async<std::shared_ptr<Auth>> logIn();
+    // The role decides whether the user gets in, and which sections are open. Then both are current, and
+    // saved for the next start.
+    Async<> accept(StudioPtr studio, std::shared_ptr<User> user);
+    Async<> moveRecords(QString from, QString to);
+    // Puts the current studio and user into the database, as the service's copies: no sync sends them back.
+    Async<> storeLogin();
+    // After data has come: the settings row and the look-up lists are read anew.
+    Async<> readAgain();
+};

@@ -1,0 +1,25 @@
+#include "sync/FlowLine.h"
+
+void FlowLine::add(const FlowPtr &flow) {
+    connect(flow.get(), &Flow::asked, this, &FlowLine::asked, Qt::UniqueConnection);
+    m_flows.push_back(flow);
+    flow->begin();
+    m_line->add([flow] { return flow->steps(); },
+                [this, flow](const std::exception_ptr &fault) {
+                    m_flows.pop_front();
+                    flow->end(fault);
+                    emit ended();
+                });
+}
+
+void FlowLine::addAlone(const FlowPtr &flow) {
+    stopAll();
+    add(flow);
+}
+
+void FlowLine::stopAll() {
+    // First the work, then the news, which may start something else.
+    m_line = std::make_unique<WorkLine>();
+    for (const FlowPtr &flow : std::exchange(m_flows, {}))
+        flow->stop(QStringLiteral("This was stopped, because the studio's data is being replaced."));
+}

@@ -1,0 +1,95 @@
+#include "sync/LoginFlow.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "dbCache/Asked.h"
+#include "dbCache/addressbook/UserDbCache.h"
+#include "dbCache/global/StudioDbCache.h"
+#include "platform/device/Device.h"
+#include "records/authentication/Auth.h"
+#include "records/authentication/Role.h"
+#include "sync/SnapshotRestore.h"
+#include "sync/SyncChain.h"
+#include "sync/TimeStamps.h"
+
+Async<> LoginFlow::steps() {
+    tell({}, 0);
+    checkFields();
+    tell(QStringLiteral("Authenticating [1]"), 0.1);
+    AuthPtr login;
+    if (!asksOnlyService)
+        login = co_await logInHere();
+    if (!login) {
+        login = co_await logIn();
+        initialLoadB = true;
+        tell(QStringLiteral("Authenticating [7]"), 0.7);
+    }
+    co_await accept(login->studio.get(), login->user.get());
+    if (initialLoadB) {
+        co_await storeLogin();
+        co_await restore();
+        SyncChain chain(application, service(), *this);
+        co_await chain.run(SyncChain::Login);
+        TimeStamps(application.studio->studioID).write(device().now(), TimeStamps::Completed);
+        application.recordPageView(application.studio->studioName + QStringLiteral("_sync_success"));
+        tell(QStringLiteral("Sync Last Completed"), 1);
+        initialLoadB = false;
+    }
+    co_await readAgain();
+}
+
+// Nothing when only the service can tell.
+Async<AuthPtr> LoginFlow::logInHere() {
+    const auto login = std::make_shared<Auth>();
+    const auto readStudio = [&](auto callback) {
+        application.studioCache->getItemByName(business, callback);
+    };
+    const StudioPtr studio = co_await Asked<StudioPtr>(readStudio);
+    if (!studio || studio->studioID <= 0) {
+        tell(QStringLiteral("Authenticating [4]"), 0.4);
+        co_return nullptr;
+    }
+    tell(QStringLiteral("Authenticating [3]"), 0.3);
+    UserDbCache &cache = *application.userCache;
+    const auto readUser = [&](auto callback) { cache.getItemByUsername(studio, username, callback); };
+    const QList<UserPtr> users = co_await Asked<QList<UserPtr>>(readUser);
+    if (users.isEmpty()) {
+        tell(QStringLiteral("Authenticating [5]"), 0.5);
+        co_return nullptr;
+    }
+    const UserPtr user = users.first();
+    const bool isDeleted = user->deletedOn != 0 || user->localDeletedOn != 0;
+    if (user->userID <= 0 || isDeleted || user->role->permissions.isEmpty()) {
+        tell(QStringLiteral("Authenticating [7]"), 0.7);
+        co_return nullptr;
+    }
+    tell(QStringLiteral("Authenticating [6]"), 0.6);
+    const auto check = [&](auto callback) { cache.authenticateUser(studio, username, password, callback); };
+    const int userID = co_await Asked<int>(check);
+    if (userID != user->userID)
+        throw Stop{QStringLiteral("Login Failed.")};
+    login->studio = studio;
+    login->user = user;
+    co_return login;
+}
+
+Async<> LoginFlow::restore() {
+    SnapshotRestore restore(application, service(), *this, QStringLiteral("Backup"));
+    const Question again{
+        .title = QStringLiteral("Load Backup"),
+        .text = QStringLiteral(
+            "No backup of your studio could be loaded. Please open the settings of Kestrow's "
+            "desktop software and press the button that backs your studio up to cloud storage. "
+            "Once that has completed, press \"Yes\". With \"No\", your records are downloaded one "
+            "by one."),
+        .yes = QStringLiteral("Yes"),
+        .no = QStringLiteral("No"),
+    };
+    for (bool tryIt = true; tryIt;) {
+        const SnapshotRestore::Outcome outcome = co_await restore.run();
+        if (outcome == SnapshotRestore::Restored)
+            co_await storeLogin();
+        if (outcome != SnapshotRestore::NotDownloaded)
+            co_return;
+        tryIt = co_await ask(again);
+    }
+}

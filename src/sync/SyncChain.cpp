@@ -1,0 +1,141 @@
+#include "sync/SyncChain.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "dbCache/Asked.h"
+#include "dbCache/LocalChanges.h"
+#include "dbCache/addressbook/DateTypeDbCache.h"
+#include "dbCache/addressbook/OrganizationDbCache.h"
+#include "dbCache/addressbook/RelationshipTypeDbCache.h"
+#include "dbCache/addressbook/TagDbCache.h"
+#include "dbCache/addressbook/UserDbCache.h"
+#include "dbCache/authentication/RoleDbCache.h"
+#include "dbCache/calendar/CalendarFilterDbCache.h"
+#include "dbCache/calendar/EquipmentDbCache.h"
+#include "dbCache/calendar/LocationDbCache.h"
+#include "dbCache/calendar/SessionDbCache.h"
+#include "dbCache/calendar/SessionTypeDbCache.h"
+#include "dbCache/financial/AccountDbCache.h"
+#include "dbCache/financial/InvoiceDbCache.h"
+#include "dbCache/financial/LedgerEntryDbCache.h"
+#include "dbCache/financial/LedgerEntryTypeDbCache.h"
+#include "dbCache/products/ProductDbCache.h"
+#include "dbCache/products/ProductListDbCache.h"
+#include "dbCache/tasks/TaskDbCache.h"
+#include "dbCache/workflow/WorkflowCategoryDbCache.h"
+#include "platform/soap/SoapFault.h"
+#include "service/ServerCall.h"
+#include "sync/TimeStamps.h"
+
+#include <algorithm>
+
+namespace {
+
+struct Step {
+    const char *filename;  // names the kind
+    const char *labels[3]; // by driver
+    // The application's cache, and one for another studio.
+    BaseDbCache *(*cache)(const KestrowMobilePOS &);
+    std::unique_ptr<BaseDbCache> (*cacheOf)(const KestrowMobilePOS &, const StudioPtr &);
+    double share = 0; // of the bar, for the driver that doesn't count
+};
+
+template <auto Member>
+Step step(const char *filename, const char *login, const char *quick, const char *loginThenSync = nullptr,
+          double share = 0) {
+    using Cache =
+        typename std::remove_cvref_t<decltype(std::declval<KestrowMobilePOS>().*Member)>::element_type;
+    return {
+        filename,
+        {login, quick, loginThenSync},
+        [](const KestrowMobilePOS &application) -> BaseDbCache * { return (application.*Member).get(); },
+        [](const KestrowMobilePOS &application, const StudioPtr &studio) -> std::unique_ptr<BaseDbCache> {
+            return std::make_unique<Cache>(application.dbConn, studio);
+        },
+        share,
+    };
+}
+
+// What others refer to comes first.
+const std::vector<Step> &steps() {
+    using App = KestrowMobilePOS;
+    static const std::vector<Step> steps{
+        step<&App::roleDbCache>("_roles", "Roles", "Roles"),
+        step<&App::sessionTypeDbCache>("_sessiontypes", "Event Types", "Calendar Types", "Event Types", 0.1),
+        step<&App::equipmentDbCache>("_equipment", "Equipment", "Equipment", "Equipment", 0.2),
+        step<&App::locationDbCache>("_locations", "Locations", "Locations", "Locations", 0.3),
+        step<&App::userCache>("_users", "Clients", "Clients", "Clients", 0.4),
+        step<&App::taskCache>("_projects", "Projects", "Projects, Orders, & Tasks", "Projects", 0.5),
+        step<&App::sessionCache>("_calendar", "Agenda", "Calendar", "Agenda", 0.6),
+        step<&App::calendarFilterDbCache>("_filters", "Calendar Filters", "Calendar Filters",
+                                          "Calendar Filters", 0.7),
+        step<&App::productDbCache>("_products", "Products", "Products", "Products", 0.7),
+        step<&App::invoiceDbCache>("_invoices", "Invoices", "Invoices", "Invoices", 0.7),
+        step<&App::accountDbCache>("_accounts", "Accounts", "Accounts", "Accounts", 0.7),
+        step<&App::ledgerEntryDbCache>("_bookkeeping", "Ledger Entries", "Ledger Entries", "Ledger Entries",
+                                       0.7),
+        step<&App::ledgerEntryTypeDbCache>("_entrytypes", "Payment Types", "Payment Types"),
+        step<&App::productListDbCache>("_productLists", "Product Lists", "Product Lists"),
+        step<&App::tagDbCache>("_tags", "Tags", "Tags"),
+        step<&App::dateTypeDbCache>("_dateTypes", "Date Types", "Date Types"),
+        step<&App::relationshipTypeDbCache>("_relationshipTypes", "Relationship Types", "Relationship Types"),
+        step<&App::organizationDbCache>("_organizations", "Organizations", "Organizations"),
+        step<&App::workflowCategoryDbCache>("_pipelines", nullptr, "Pipelines"),
+    };
+    return steps;
+}
+
+const SyncKind &kindOf(const Step &step) {
+    return *std::ranges::find_if(SyncKind::all(), [&](const SyncKind &kind) {
+        return std::string_view(kind.filename) == step.filename;
+    });
+}
+
+} // namespace
+
+Async<bool> SyncChain::exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache) {
+    qint64 since = TimeStamps(studio->studioID).read(QLatin1String(kind.filename));
+    // A database that came from elsewhere holds records, of which some may be deleted by now.
+    if (since == 0 && !m_application.isDBNew)
+        since = 1;
+    ServerCall call(kind, studio, cache, m_service, [this](const QString &text) { m_flow.tell(text); });
+    const bool isWhole = co_await call.run(since);
+    co_return isWhole;
+}
+
+Async<> SyncChain::run(Driver driver) {
+    // From before the first kind: what changes meanwhile comes with the next exchange.
+    const qint64 serverTime = co_await m_service.getServerTime();
+    const StudioPtr studio = m_application.studio;
+    const auto total = std::ranges::count_if(steps(), [=](const Step &step) { return step.labels[driver]; });
+    int done = 0;
+    for (const Step &step : steps()) {
+        BaseDbCache *const cache = step.cache(m_application);
+        if (!step.labels[driver] || !cache)
+            continue;
+        m_flow.tell(QLatin1String(step.labels[driver]),
+                    driver == LoginThenSync ? step.share : double(done) / double(total));
+        const bool isWhole = co_await exchange(kindOf(step), studio, *cache);
+        if (isWhole && serverTime > 0)
+            TimeStamps(studio->studioID).write(serverTime, QLatin1String(step.filename));
+        ++done;
+    }
+}
+
+Async<> SyncChain::sendChanges() {
+    const QList<StudioPtr> studios = co_await localChanges::studios(m_application.dbConn);
+    try {
+        for (const StudioPtr &studio : studios) {
+            for (const Step &step : steps()) {
+                const std::unique_ptr<BaseDbCache> cache = step.cacheOf(m_application, studio);
+                if (!cache->description().isSent)
+                    continue;
+                const auto readDue = [&](auto callback) { cache->getDataNotSynched(studio, callback); };
+                const RecordList due = co_await Asked<RecordList>(readDue);
+                if (!due.isEmpty())
+                    co_await exchange(kindOf(step), studio, *cache);
+            }
+        }
+    } catch (const SoapFault &) {
+        // What is still here is told to the user, who decides.
+    }
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "records/global/Studio.h"
+#include "sync/Flow.h"
+
+class BaseDbCache;
+class WebServiceCache;
+struct SyncKind;
+
+// Brings the kinds of record in step with the online service, one after another.
+class SyncChain {
+public:
+    // Who runs it: each has its own labels, and leaves out the kinds that have none.
+    enum Driver { Login, QuickSync, LoginThenSync };
+
+    SyncChain(KestrowMobilePOS &application, WebServiceCache &service, Flow &flow)
+        : m_application(application)
+        , m_service(service)
+        , m_flow(flow) {}
+
+    // Each kind that is through keeps its time, also when a later one fails.
+    Async<> run(Driver driver);
+
+    // Sends what was changed on this device for any of the studios that it knows, one of which may be about
+    // to leave it. Ends quietly when the service can't be reached.
+    Async<> sendChanges();
+
+private:
+    // Gives whether everything came.
+    Async<bool> exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache);
+
+    KestrowMobilePOS &m_application;
+    WebServiceCache &m_service;
+    Flow &m_flow;
+};

@@ -1,0 +1,59 @@
+#include "sync/SyncFlows.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "platform/device/Device.h"
+#include "records/addressbook/User.h"
+#include "records/authentication/Auth.h"
+#include "sync/SnapshotRestore.h"
+#include "sync/SyncChain.h"
+#include "sync/TimeStamps.h"
+
+Async<> QuickSync::steps() {
+    tell(QStringLiteral("Initiating Sync"), 0);
+    const QString name = application.studio->studioName;
+    application.recordPageView(name + QStringLiteral("_sync"));
+    SyncChain chain(application, service(), *this);
+    co_await chain.run(SyncChain::QuickSync);
+    tell(QStringLiteral("Quick Sync Completed "), 1);
+    application.recordPageView(name + QStringLiteral("_sync"));
+    application.recordPageView(QStringLiteral("tablet_sync_3_0_000"));
+    co_await readAgain();
+}
+
+Async<> LoginToSync::steps() {
+    tell({}, 0);
+    checkFields();
+    tell(QStringLiteral("Authenticating..."), 0.1);
+    const AuthPtr login = co_await logIn();
+    co_await accept(login->studio, login->user);
+    co_await storeLogin();
+    application.recordPageView(business + QStringLiteral("_sync"));
+    SyncChain chain(application, service(), *this);
+    co_await chain.run(SyncChain::LoginThenSync);
+    co_await readAgain();
+    const qint64 now = device().now();
+    tell(QStringLiteral("Sync Last Completed ") +
+             application.settings.formatDateTime(QDateTime::fromMSecsSinceEpoch(now)),
+         1);
+    TimeStamps(application.studio->studioID).write(now, TimeStamps::Completed);
+    application.recordPageView(business + QStringLiteral("_sync_success"));
+}
+
+Async<> LoginToRestore::steps() {
+    tell({}, 0);
+    checkFields();
+    tell(QStringLiteral("Authenticating..."), 0);
+    const AuthPtr login = co_await logIn();
+    co_await accept(login->studio, login->user);
+    co_await storeLogin();
+    application.recordPageView(business + QStringLiteral("_restore"));
+    SnapshotRestore restore(application, service(), *this, QStringLiteral("Snapshot"));
+    const SnapshotRestore::Outcome outcome = co_await restore.run();
+    if (outcome == SnapshotRestore::NotDownloaded)
+        throw Stop{text(), QStringLiteral("Nothing has changed on this device.")};
+    if (outcome == SnapshotRestore::Kept)
+        throw Stop{QStringLiteral("The snapshot wasn't restored."),
+                   QStringLiteral("Nothing has changed on this device.")};
+    co_await storeLogin();
+    co_await readAgain();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <QString>
+
+// The times of the last exchanges with the online service, each in a small file of its own: one for each
+// studio and kind of record.
+class TimeStamps {
+public:
+    static inline const QString Completed =
+        QStringLiteral("_completed"); // the last whole download, by the device's clock
+
+    explicit TimeStamps(int studioID)
+        : m_studioID(studioID) {}
+
+    // 0 when there is none, or none that can be read.
+    qint64 read(const QString &kind) const;
+    // A time that can't be kept stays the old one, and the next exchange brings a little more than it must.
+    void write(qint64 time, const QString &kind) const;
+
+private:
+    QString file(const QString &kind) const;
+
+    const int m_studioID;
+};

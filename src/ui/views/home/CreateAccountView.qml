@@ -1,0 +1,55 @@
+import QtQuick
+import Kestrow
+
+Rectangle {
+    id: screen
+
+    required property var view
+
+    function submit() {
+        Qt.inputMethod.commit(); // the word that is still being put together
+        view.submit(email.text, username.text, password.text);
+    }
+
+    color: Theme.ground
+
+    TopBar {
+        id: bar
+        width: parent.width
+        title: screen.view.title
+        leading: BackButton { onClicked: screen.view.back() }
+    }
+    CardPage {
+        anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
+        cardWidth: 440
+
+        Field {
+            id: email
+            width: parent.width
+            label: qsTr("Email")
+            onAccepted: screen.submit()
+            Component.onCompleted: take()
+        }
+        Field {
+            id: username
+            width: parent.width
+            label: qsTr("Username")
+            onAccepted: screen.submit()
+        }
+        Field {
+            id: password
+            width: parent.width
+            label: qsTr("Password")
+            isSecret: true
+            onAccepted: screen.submit()
+        }
+        Push {
+            width: parent.width
+            look: Push.Main
+            text: qsTr("Create Account")
+            enabled: !screen.view.flow.isRunning
+            busy: screen.view.flow.isRunning
+            onClicked: screen.submit()
+        }
+    }
+}

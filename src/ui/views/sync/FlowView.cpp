@@ -1,0 +1,87 @@
+#include "ui/views/sync/FlowView.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "sync/SyncFlows.h"
+#include "sync/Uploads.h"
+#include "ui/Shell.h"
+
+namespace {
+
+template <class F>
+std::shared_ptr<F> make(Shell &shell) {
+    return std::make_shared<F>(shell.application);
+}
+
+std::unique_ptr<FlowView> withLogin(Shell &shell, const std::shared_ptr<AccountFlow> &flow,
+                                    const QString &title) {
+    auto view = std::make_unique<FlowView>(shell, flow, title);
+    view->asksLogin = true;
+    FlowView::connect(flow.get(), &AccountFlow::loggedIn, view.get(),
+                      [view = view.get()] { view->hasLoggedIn = true; });
+    if (!shell.application.overrideAutoLoginB) // else whoever is here now would get in as the last user
+        flow->fillIn([](bool) {});
+    return view;
+}
+
+} // namespace
+
+void FlowView::start() {
+    if (m_flow->isRunning())
+        return;
+    if (runsAlone)
+        m_shell.flows.addAlone(m_flow);
+    else
+        m_shell.flows.add(m_flow);
+}
+
+void FlowView::back() {
+    if (hasLoggedIn)
+        m_shell.showHome();
+    else
+        View::back();
+}
+
+std::unique_ptr<View> FlowView::quickSync(Shell &shell) {
+    const auto flow = make<QuickSync>(shell);
+    auto view = std::make_unique<FlowView>(shell, flow, QStringLiteral("Sync"));
+    connect(
+        flow.get(), &Flow::ended, view.get(), [&shell, flow = flow.get(), view = view.get()](bool succeeded) {
+            const QString text = QStringLiteral("Kestrow was unable to successfully sync. Please try again");
+            if (!succeeded)
+                shell.popUps.open(std::make_unique<PopUpError>(
+                    QStringLiteral("Error"),
+                    flow->advice().isEmpty() ? text : text + QStringLiteral("\n\n") + flow->advice()));
+            view->back();
+        });
+    view->start();
+    return view;
+}
+
+std::unique_ptr<View> FlowView::loginToSync(Shell &shell) {
+    auto view = withLogin(shell, make<LoginToSync>(shell), QStringLiteral("Sync"));
+    view->intro =
+        QStringLiteral("Log in at the online service once more, with a new password for example, and sync "
+                       "this device with your account.");
+    view->startText = QStringLiteral("Login And Sync");
+    return view;
+}
+
+std::unique_ptr<View> FlowView::loginToRestore(Shell &shell) {
+    auto view = withLogin(shell, make<LoginToRestore>(shell), QStringLiteral("Restore Snapshot"));
+    view->asksLogin = false;
+    view->intro =
+        QStringLiteral("This replaces the data on this device with the last backup of your studio. What only "
+                       "this device has is sent to your account first, or you are asked.");
+    view->startText = QStringLiteral("Restore Snapshot");
+    view->runsAlone = true;
+    return view;
+}
+
+std::unique_ptr<View> FlowView::sendToSupport(Shell &shell) {
+    auto view = std::make_unique<FlowView>(shell, make<SendToSupport>(shell), QStringLiteral("Sync"));
+    view->intro =
+        QStringLiteral("This sends a copy of this device's data to Kestrow's support, without passwords and "
+                       "card data, so that they can look into a problem.");
+    view->startText = QStringLiteral("Send Backup");
+    return view;
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "sync/FlowLine.h"
+#include "ui/navigation/View.h"
+
+class Shell;
+
+// The screen of a flow: what it is about, what it needs to know, how far it is. The flow runs on when the
+// screen is left.
+class FlowView : public View {
+    Q_OBJECT
+    Q_PROPERTY(Flow *flow READ flowObject CONSTANT)
+    Q_PROPERTY(QString intro MEMBER intro CONSTANT)
+    Q_PROPERTY(QString startText MEMBER startText CONSTANT)
+    Q_PROPERTY(bool asksLogin MEMBER asksLogin CONSTANT)
+
+public:
+    FlowView(Shell &shell, FlowPtr flow, const QString &title)
+        : m_shell(shell)
+        , m_flow(std::move(flow))
+        , m_title(title) {}
+
+    static std::unique_ptr<View> quickSync(Shell &shell);
+    static std::unique_ptr<View> loginToSync(Shell &shell);
+    static std::unique_ptr<View> loginToRestore(Shell &shell);
+    static std::unique_ptr<View> sendToSupport(Shell &shell);
+
+    QString qml() const override { return QStringLiteral("views/sync/FlowView.qml"); }
+    QString title() const override { return m_title; }
+
+    Q_INVOKABLE void start();
+    // After a login at the service, to the home screen: what stood below may show another studio.
+    void back() override;
+
+    QString intro;
+    QString startText;      // "": the flow starts by itself
+    bool asksLogin = false; // shows the fields of an AccountFlow
+    bool runsAlone = false; // and ends what else runs
+    bool hasLoggedIn = false;
+
+protected:
+    Shell &m_shell;
+
+private:
+    Flow *flowObject() const { return m_flow.get(); }
+
+    const FlowPtr m_flow;
+    const QString m_title;
+};

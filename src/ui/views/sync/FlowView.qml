@@ -1,0 +1,51 @@
+import QtQuick
+import Kestrow
+
+Rectangle {
+    id: screen
+
+    required property var view
+
+    color: Theme.ground
+    Component.onCompleted: if (view.asksLogin) fields.take()
+
+    TopBar {
+        id: bar
+        width: parent.width
+        title: screen.view.title
+        leading: BackButton {
+            visible: screen.view.startText !== ""
+            onClicked: screen.view.back()
+        }
+    }
+    CardPage {
+        anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
+
+        Label {
+            width: parent.width
+            visible: text !== ""
+            wrapMode: Text.Wrap
+            lineHeight: 1.4
+            text: screen.view.intro
+        }
+        LoginFields {
+            id: fields
+            width: parent.width
+            visible: screen.view.asksLogin
+            flow: screen.view.asksLogin ? screen.view.flow : null
+            onAccepted: screen.view.start()
+        }
+        Push {
+            width: parent.width
+            visible: screen.view.startText !== ""
+            look: Push.Main
+            text: screen.view.startText
+            enabled: !screen.view.flow.isRunning
+            onClicked: screen.view.start()
+        }
+        FlowProgress {
+            width: parent.width
+            flow: screen.view.flow
+        }
+    }
+}

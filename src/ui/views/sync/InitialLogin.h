@@ -1,0 +1,38 @@
+#pragma once
+
+#include "sync/LoginFlow.h"
+#include "ui/navigation/View.h"
+
+class Shell;
+
+// The first screen: who works with this device? Whoever was logged in last is logged in again.
+class InitialLogin : public View {
+    Q_OBJECT
+    Q_PROPERTY(Flow *flow READ flowObject CONSTANT)
+    Q_PROPERTY(bool isReady READ isReady NOTIFY isReadyChanged)
+
+public:
+    explicit InitialLogin(Shell &shell);
+
+    QString qml() const override { return QStringLiteral("views/sync/InitialLogin.qml"); }
+    QString title() const override { return QStringLiteral("Welcome To Kestrow"); }
+    // The database is open.
+    bool isReady() const;
+
+    Q_INVOKABLE void beginSync();
+    Q_INVOKABLE void createAccount();
+    Q_INVOKABLE void syncWithLogin();
+
+signals:
+    void isReadyChanged();
+
+private:
+    Flow *flowObject() const { return m_flow.get(); }
+    void logInAgain();
+    // Whether the database has all tables; it may have been cut off while it was made.
+    void checkDatabaseIntegrity();
+
+    Shell &m_shell;
+    const std::shared_ptr<LoginFlow> m_flow;
+    bool m_hasTried = false; // to log in by itself
+};

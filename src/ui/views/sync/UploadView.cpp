@@ -1,0 +1,26 @@
+#include "ui/views/sync/UploadView.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "ui/Shell.h"
+
+bool UploadView::mayChoose() {
+    if (m_shell.application.isNobody())
+        m_shell.popUps.open(
+            std::make_unique<PopUpError>(QStringLiteral("Login Required"),
+                                         QStringLiteral("You must be logged to add a photo to a client")));
+    return !m_shell.application.isNobody();
+}
+
+void UploadView::choose(const QUrl &picture) {
+    m_flow = std::make_shared<PhotoUpload>(m_shell.application, m_client, picture.toLocalFile());
+    connect(m_flow.get(), &Flow::ended, this, [this](bool succeeded) {
+        if (succeeded)
+            back();
+    });
+    emit flowChanged();
+    m_shell.flows.add(m_flow);
+}
+
+void UploadView::back() {
+    navigator()->pop(this, m_flow ? m_flow->client() : m_client);
+}

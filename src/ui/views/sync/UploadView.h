@@ -1,0 +1,38 @@
+#pragma once
+
+#include "records/addressbook/User.h"
+#include "sync/Uploads.h"
+#include "ui/navigation/View.h"
+
+#include <QUrl>
+
+class Shell;
+
+// Gives a client a picture. Hands the client back, with the picture's address when there is one.
+class UploadView : public View {
+    Q_OBJECT
+    Q_PROPERTY(Flow *flow READ flowObject NOTIFY flowChanged)
+
+public:
+    UploadView(Shell &shell, UserPtr client)
+        : m_shell(shell)
+        , m_client(std::move(client)) {}
+
+    QString qml() const override { return QStringLiteral("views/sync/UploadView.qml"); }
+    QString title() const override { return QStringLiteral("Add Photo"); }
+
+    // Whether a photo can be uploaded now; says why not.
+    Q_INVOKABLE bool mayChoose();
+    Q_INVOKABLE void choose(const QUrl &picture);
+    void back() override;
+
+signals:
+    void flowChanged();
+
+private:
+    Flow *flowObject() const { return m_flow.get(); }
+
+    Shell &m_shell;
+    const UserPtr m_client;
+    std::shared_ptr<PhotoUpload> m_flow;
+};

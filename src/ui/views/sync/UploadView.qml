@@ -1,0 +1,40 @@
+import QtQuick
+import QtQuick.Dialogs
+import Kestrow
+
+Rectangle {
+    id: screen
+
+    required property var view
+    readonly property bool isBusy: view.flow !== null && view.flow.isRunning
+
+    color: Theme.ground
+
+    TopBar {
+        id: bar
+        width: parent.width
+        title: screen.view.title
+        leading: BackButton { onClicked: screen.view.back() }
+    }
+    CardPage {
+        anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
+
+        Push {
+            width: parent.width
+            look: Push.Main
+            glyph: "photo_library"
+            text: qsTr("Choose A Photo")
+            enabled: !screen.isBusy
+            onClicked: if (screen.view.mayChoose()) pictures.open()
+        }
+        FlowProgress {
+            width: parent.width
+            flow: screen.view.flow
+        }
+    }
+    FileDialog {
+        id: pictures
+        nameFilters: [qsTr("Pictures (*.jpg *.jpeg *.png *.gif *.bmp *.webp)")]
+        onAccepted: screen.view.choose(selectedFile)
+    }
+}

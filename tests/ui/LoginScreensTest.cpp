@@ -1,0 +1,225 @@
+#include "testing/DemoStudio.h"
+#include "ui/ScreenTest.h"
+
+#include <QDir>
+#include <QTest>
+
+#include <quazip.h>
+#include <quazipfile.h>
+
+namespace {
+
+// The studio's service is there before the app is.
+class LoginScreensTest : public DemoStudio, public ScreenTest {
+protected:
+    // The field above has the focus.
+    void logIn(const QString &password = "demo") {
+        ASSERT_TRUE(sees("Login With A Kestrow Account"));
+        fillIn(password);
+        tap("Login With A Kestrow Account");
+    }
+    void fillIn(const QString &password) {
+        for (const QString &text : {QString("Northlight"), QString("ann"), password}) {
+            QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+            type(text);
+            QTest::keyClick(window, Qt::Key_Tab);
+        }
+    }
+    void logOut() {
+        tap("Logout");
+        ASSERT_TRUE(sees("Login With A Kestrow Account"));
+        service.post("calls");
+    }
+    // What the first download has brought.
+    bool hasTheStudio() {
+        return stored("SELECT COUNT(*) FROM tblusers WHERE UserStatus = 0") == "60" &&
+               stored("SELECT COUNT(*) FROM tbltags WHERE TagID > 0") == "8";
+    }
+    QString snapshot() const { return service.folder() + "/files/1_0_Northlight.sip"; }
+    static void put(const QString &path, const QByteArray &content) {
+        QFile file(path);
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write(content);
+    }
+};
+
+} // namespace
+
+TEST_F(LoginScreensTest, AfterTheFirstLoginTheDeviceKnowsItsUsers) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_TRUE(hasTheStudio());
+    EXPECT_EQ(app->application.settings.taxSettings.firstTaxValue, 8.25);
+
+    logOut();
+    logIn("wrong");
+    ASSERT_TRUE(sees("Login Failed."));
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(service.get("calls"), ""); // all of that was known here
+}
+
+TEST_F(LoginScreensTest, WhatOnlyThisDeviceHasIsGivenUpByNobodyButTheUser) {
+    stored("INSERT INTO tbltags (TagID, StudioID, TagName, TagLocalLastModifiedOn) VALUES (-2, 'south', "
+           "'Mine', 5)");
+    logIn();
+    ASSERT_TRUE(
+        sees("This device holds changes that aren't at the online service: 1 tag. If its data is replaced "
+             "now, they are lost."));
+    answer("Keep My Data");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(stored("SELECT TagName FROM tbltags WHERE TagID = -2"), "Mine");
+    EXPECT_TRUE(hasTheStudio());
+}
+
+TEST_F(LoginScreensTest, AHotspotsPageIsNoBackup) {
+    put(snapshot(), "<!DOCTYPE html><html><title>Welcome to our hotspot");
+    stored("INSERT INTO tbltags (TagID, StudioID, TagName) VALUES (7, 'south', 'Old')");
+    logIn();
+    ASSERT_TRUE(sees("Load Backup"));
+    answer("No");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(stored("SELECT TagName FROM tbltags WHERE TagID = 7"), "Old");
+    EXPECT_TRUE(stored("SELECT COUNT(*) FROM tblusers") != "0");
+}
+
+TEST_F(LoginScreensTest, EveryTroubleEndsInASentenceAndAButtonThatWorks) {
+    const struct {
+        const char *trouble, *says;
+    } cases[] = {
+        {"trouble?kind=garbage&operation=getLogin&times=1", "Server Communication Error"},
+        {"trouble?kind=refuse&operation=getLogin&times=1",
+         "Your Business ID, Username, or Password is incorrect."},
+        {"trouble?kind=lost&operation=getServerTime&times=1", "Server Communication Error"},
+    };
+    for (const auto &[trouble, says] : cases) {
+        service.post(trouble);
+        logIn();
+        ASSERT_TRUE(sees(says)) << trouble;
+        for (int i = 0; i < 3; ++i)
+            QTest::keyClick(window, Qt::Key_Backtab);
+    }
+    service.post("peace");
+    logIn();
+    EXPECT_TRUE(sees("Welcome to Kestrow!"));
+}
+
+TEST_F(LoginScreensTest, APasswordChangedElsewhereCanBeLearnt) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    const QString id = stored("SELECT UserID FROM tblusers WHERE UserName = 'ann'");
+    service.write(QString("<User><userID>%1</userID><username>ann</username><password>changed</password>"
+                          "<Role><roleID>1</roleID><name>Administrator</name></Role></User>")
+                      .arg(id));
+    logOut();
+    logIn("changed");
+    ASSERT_TRUE(sees("Login Failed."));
+    tap("Sync with login");
+    ASSERT_TRUE(sees("Login And Sync"));
+    fillIn("changed");
+    tap("Login And Sync");
+    ASSERT_TRUE(waitFor([&] { return find("Back") && app->shell.flows.isBusy() == false; }));
+    tap("Back");
+    EXPECT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(stored("SELECT UserPassword FROM tblusers WHERE UserName = 'ann'"), "changed");
+}
+
+TEST_F(LoginScreensTest, TheNextStartLogsTheSameUserInAndLogoutEndsThat) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    start();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    logOut();
+    EXPECT_EQ(app->shell.navigator.depth(), 1);
+    tap("Sync with login"); // whoever stands here now doesn't find the last user's password
+    ASSERT_TRUE(sees("Login And Sync"));
+    tap("Login And Sync");
+    EXPECT_TRUE(sees("Please include your Business ID, Username, and Password."));
+}
+
+TEST_F(LoginScreensTest, ATagOfAColleagueArrivesWithASync) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    service.write("<Tag><tagID>0</tagID><name>Colleague's</name></Tag>");
+    tap("Sync");
+    ASSERT_TRUE(waitFor(
+        [&] { return stored("SELECT COUNT(*) FROM tbltags WHERE TagName = 'Colleague''s'") == "1"; }));
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    service.post("trouble?kind=lost&operation=getServerTime&times=1");
+    tap("Sync");
+    ASSERT_TRUE(waitFor([&] { return find("Error") != nullptr; }));
+    answer("OK");
+    EXPECT_TRUE(sees("Welcome to Kestrow!"));
+}
+
+TEST_F(LoginScreensTest, ARestoreBringsTheBackupBack) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    stored("INSERT INTO tbltags (TagID, StudioID, TagName, TagLocalLastModifiedOn) VALUES (-2, 'Northlight', "
+           "'Mine', 5)");
+    tap("Restore Your Backup From Kestrow's Cloud Storage");
+    tap("Restore Snapshot");
+    ASSERT_TRUE(sees("Changes On This Device"));
+    answer("Keep My Data");
+    ASSERT_TRUE(sees("The snapshot wasn't restored."));
+    tap("Restore Snapshot");
+    ASSERT_TRUE(sees("Changes On This Device"));
+    answer("Replace");
+    ASSERT_TRUE(sees("Restoration Complete"));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags"), "0"); // as in the backup; the next sync brings them
+    tap("Back");
+    tap("Sync");
+    EXPECT_TRUE(waitFor([&] { return stored("SELECT COUNT(*) FROM tbltags") == "8"; }));
+}
+
+TEST_F(LoginScreensTest, SupportGetsTheDataWithoutItsPasswords) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    stored("UPDATE tblusers SET UserPassword = 'secret-word'");
+    tap("Send Backup To Kestrow Support");
+    tap("Send Backup");
+    ASSERT_TRUE(sees("Backup Sent"));
+    const QDir files(service.folder() + "/files");
+    const QStringList sent =
+        files.entryList({"1_*_Northlight.sip"}, QDir::Files).filter(QRegularExpression("^1_[1-9]"));
+    ASSERT_EQ(sent.size(), 1);
+    QuaZip zip(files.filePath(sent.first()));
+    ASSERT_TRUE(zip.open(QuaZip::mdUnzip));
+    for (bool more = zip.goToFirstFile(); more; more = zip.goToNextFile()) {
+        QuaZipFile entry(&zip);
+        ASSERT_TRUE(entry.open(QIODevice::ReadOnly));
+        EXPECT_FALSE(entry.readAll().contains("secret-word")) << zip.getCurrentFileName().toStdString();
+    }
+}
+
+TEST_F(LoginScreensTest, ANewStudioSignsUpAndLogsIn) {
+    tap("Create account");
+    for (const char *text : {"new@studio.example", "Newlight", "pass"}) {
+        ASSERT_TRUE(sees("Username"));
+        type(text);
+        QTest::keyClick(window, Qt::Key_Tab);
+    }
+    tap("Create Account");
+    ASSERT_TRUE(sees("Success"));
+    answer("OK");
+    ASSERT_TRUE(sees("Login With A Kestrow Account"));
+}
+
+TEST_F(LoginScreensTest, DISABLED_Pictures) {
+    const auto pictures = [&](const QString &name) {
+        picture(name + "-phone", {390, 844});
+        picture(name + "-portrait", {820, 1180});
+        picture(name + "-landscape", {1180, 820});
+    };
+    pictures("login");
+    tap("Create account");
+    pictures("login-account");
+    tap("Back");
+    logIn("wrong");
+    ASSERT_TRUE(sees("Your Business ID, Username, or Password is incorrect."));
+    pictures("login-refused");
+    logIn();
+    picture("login-running");
+    EXPECT_TRUE(sees("Welcome to Kestrow!"));
+    pictures("login-home");
+}
