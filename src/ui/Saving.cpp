@@ -10,8 +10,11 @@ void Saving::save(BaseDbCache &cache, const RecordPtr &edited, const RecordPtr &
           QStringLiteral("This couldn't be saved. %1 ") + comfort);
 }
 
-void Saving::remove(BaseDbCache &cache, const RecordPtr &shown, const QString &one, Done done) {
+void Saving::remove(BaseDbCache &cache, const RecordPtr &shown, const QString &one, Done done,
+                    const QString &by) {
     const RecordPtr stamped = shown->copy();
+    if (!by.isEmpty())
+        stamped->localModifiedBy = by;
     stamped->localModifiedOn = stamped->localDeletedOn = device().now();
     write(cache, std::make_shared<QueueItem>(QueueItem::DeleteConst, stamped, shown), done,
           QStringLiteral("This %1 couldn't be deleted. ").arg(one) + QLatin1String("%1"));
@@ -26,9 +29,12 @@ void Saving::write(BaseDbCache &cache, const QueueItemPtr &item, const Done &don
             screen->set(false, {});
         done.answer(written->object.record());
     };
-    item->faultCallback = [screen, refusal](const QueueItemPtr &failed) {
+    item->faultCallback = [screen, refusal, unseen = unseen](const QueueItemPtr &failed) {
+        const QString trouble = refusal.arg(failed->advice).simplified();
         if (screen)
-            screen->set(false, refusal.arg(failed->advice).simplified());
+            screen->set(false, trouble);
+        else if (unseen)
+            unseen(trouble);
     };
     set(true, {});
     cache.updateItem(item);

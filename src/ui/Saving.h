@@ -22,13 +22,17 @@ public:
     // fault.
     void save(BaseDbCache &cache, const RecordPtr &edited, const RecordPtr &shown, Done done,
               const QString &comfort = {});
-    // Deletes the record; `one` is what the user calls it.
-    void remove(BaseDbCache &cache, const RecordPtr &shown, const QString &one, Done done);
+    // Deletes the record; `one` is what the user calls it, `by` who the user is.
+    void remove(BaseDbCache &cache, const RecordPtr &shown, const QString &one, Done done,
+                const QString &by = {});
 
     bool busy() const { return m_busy; }
     const QString &trouble() const { return m_trouble; }
     // The screen shows something else now.
     void forget() { set(m_busy, {}); }
+
+    // Gets what went wrong when the screen has gone meanwhile.
+    std::function<void(const QString &)> unseen;
 
 signals:
     void changed();

@@ -1,14 +1,10 @@
 #include "ui/callouts/CurrencyStepperCallout.h"
 
-#include "platform/text/Numbers.h"
-#include "ui/Shell.h"
+#include "ui/callouts/TypedAmount.h"
 
 void CurrencyStepperCallout::save(const QString &text) {
-    const std::string typed = text.trimmed().toStdString();
-    if (typed.empty() || numbers::isNumber(typed)) {
-        commit(numbers::toDouble(typed));
-        return;
-    }
-    back();
-    m_shell.showHint(QStringLiteral("“%1” isn't an amount like 12.50, so nothing was changed.").arg(text));
+    if (const auto typed = typedAmount(m_shell, text))
+        commit(*typed);
+    else
+        back();
 }

@@ -1,4 +1,3 @@
-import QtQuick
 import Kestrow
 
 Panel {
@@ -7,11 +6,10 @@ Panel {
     confirmText: qsTr("Save")
     onConfirmed: view.save(amount.text)
 
-    contentItem: Field {
+    contentItem: Keypad {
         id: amount
-        hints: Qt.ImhFormattedNumbersOnly
+        label: panel.title
         text: panel.view.amount
         onAccepted: panel.confirmed()
-        Component.onCompleted: take(true)
     }
 }

@@ -3,6 +3,7 @@
 #include "ui/callouts/Callout.h"
 
 #include <algorithm>
+#include <functional>
 
 // Asks for a number, such as a quantity or a priority.
 class NumberStepperCallout : public CalloutFor<double> {
@@ -18,6 +19,10 @@ public:
     void setMax(int max) { m_max = max; }
 
     Q_INVOKABLE void save(double value) { commit(std::clamp<double>(value, 0, m_max)); }
+
+    // A line under the number that says what it comes to.
+    std::function<QString(double)> explain;
+    Q_INVOKABLE QString explained(double value) const { return explain ? explain(value) : QString(); }
 
     QString heading = QStringLiteral("Enter Amount");
     QString amount = QStringLiteral("0"); // what the stepper starts with

@@ -1,20 +1,18 @@
-import QtQuick
 import Kestrow
 
 Panel {
     id: panel
     title: view.title
     confirmText: qsTr("Save")
-    onConfirmed: view.save(stepper.value)
+    onConfirmed: view.save(number.value)
 
-    contentItem: Stepper {
-        id: stepper
+    contentItem: Keypad {
+        id: number
+        steps: true
         to: panel.view.max
         label: panel.title
+        note: panel.view.explained(value)
+        text: panel.view.amount
         onAccepted: panel.confirmed()
-        Component.onCompleted: {
-            change(Number(panel.view.amount) || 0);
-            take();
-        }
     }
 }

@@ -7,6 +7,14 @@
 
 #include <QDir>
 
+namespace {
+
+QString fileOf(const QString &saveToFile) {
+    return QDir(device().storageFolder()).filePath(saveToFile + QLatin1String(".obj"));
+}
+
+} // namespace
+
 Timeframe ChosenTimeframe::span() const {
     if (name != SelectTimeframe::Custom)
         return {startDate, endDate};
@@ -20,8 +28,12 @@ QStringList SelectTimeframe::names() const {
             QStringLiteral("Last Year"),  QStringLiteral("All Time"),   Custom};
 }
 
-QString SelectTimeframe::file() const {
-    return QDir(device().storageFolder()).filePath(saveToFile + QLatin1String(".obj"));
+ChosenTimeframe SelectTimeframe::remembered(const KestrowMobilePOS &application, const QString &saveToFile) {
+    QString name = saveToFile.isEmpty() ? QString() : application.getDataObject(fileOf(saveToFile)).text();
+    if (name.isEmpty())
+        name = QStringLiteral("Today");
+    const Timeframe frame = Timeframe::named(name);
+    return {name, frame.startDate, frame.endDate};
 }
 
 void SelectTimeframe::initApp(const QString &name, const QDateTime &start, const QDateTime &end) {
@@ -31,9 +43,7 @@ void SelectTimeframe::initApp(const QString &name, const QDateTime &start, const
         m_chosen = m_picked = {Custom, start, end};
         return;
     }
-    const QString remembered =
-        saveToFile.isEmpty() ? QString() : m_shell.application.getDataObject(file()).text();
-    choose(remembered.isEmpty() ? QStringLiteral("Today") : remembered);
+    m_chosen = remembered(m_shell.application, saveToFile);
 }
 
 void SelectTimeframe::choose(const QString &name) {
@@ -61,6 +71,6 @@ QString SelectTimeframe::endText() const {
 
 void SelectTimeframe::ok() {
     if (!saveToFile.isEmpty() && m_chosen.name != Custom)
-        m_shell.application.writeDataObject(m_chosen.name, file());
+        m_shell.application.writeDataObject(m_chosen.name, fileOf(saveToFile));
     commit(m_chosen);
 }

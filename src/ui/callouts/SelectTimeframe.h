@@ -3,6 +3,7 @@
 #include "app/Timeframe.h"
 #include "ui/callouts/Callout.h"
 
+class KestrowMobilePOS;
 class Shell;
 
 // A time frame as it was chosen: a name, and for "Custom" the two dates in the order in which they were
@@ -36,6 +37,8 @@ public:
 
     // Where the last named choice is remembered, for the next time; "" when it isn't.
     QString saveToFile;
+    // That choice; "Today" when there is none.
+    static ChosenTimeframe remembered(const KestrowMobilePOS &application, const QString &saveToFile);
     // Picked dates are shown again. Otherwise the callout starts with the remembered choice, or with "Today".
     void initApp(const QString &name = QStringLiteral("Today"), const QDateTime &start = {},
                  const QDateTime &end = {});
@@ -54,7 +57,6 @@ signals:
     void changed();
 
 private:
-    QString file() const;
     void pick(QDateTime ChosenTimeframe::*date);
 
     Shell &m_shell;

@@ -9,6 +9,7 @@ Column {
     property string label
     property var model // texts
     property int currentIndex: 0
+    property string prompt // stands there while nothing is chosen, at -1
 
     spacing: 6
 
@@ -39,7 +40,7 @@ Column {
             rightPadding: 40
             verticalAlignment: Text.AlignVCenter
             elide: Text.ElideRight
-            text: box.count > 0 ? box.displayText : qsTr("There are none yet")
+            text: box.count === 0 ? qsTr("There are none yet") : box.currentIndex < 0 ? choice.prompt : box.displayText
             color: box.count > 0 ? Theme.ink : Theme.soft
         }
         indicator: Icon {

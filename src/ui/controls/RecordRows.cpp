@@ -15,6 +15,29 @@ void RecordRows::setRecords(const QList<RecordPtr> &records) {
     setRows({records.begin(), records.end()});
 }
 
+void RecordRows::updateRecords(const QList<RecordPtr> &records) {
+    const auto stays = [&](int before, qsizetype after) { return record(before) == records[after]; };
+    const int most = std::min(rowCount(), static_cast<int>(records.size()));
+    int front = 0, back = 0;
+    while (front < most && stays(front, front))
+        ++front;
+    while (back < most - front && stays(rowCount() - 1 - back, records.size() - 1 - back))
+        ++back;
+    if (const int last = rowCount() - back; last > front) {
+        beginRemoveRows({}, front, last - 1);
+        m_rows.erase(m_rows.begin() + front, m_rows.begin() + last);
+        endRemoveRows();
+    }
+    if (const auto last = static_cast<int>(records.size()) - back; last > front) {
+        beginInsertRows({}, front, last - 1);
+        m_rows.insert(m_rows.begin() + front, records.begin() + front, records.begin() + last);
+        endInsertRows();
+    }
+    if (rowCount() > 0)
+        emit dataChanged(index(0), index(rowCount() - 1));
+    emit countChanged();
+}
+
 void RecordRows::append(std::vector<Row> rows) {
     if (rows.empty())
         return;
@@ -79,7 +102,10 @@ QVariant RecordRows::data(const QModelIndex &index, int role) const {
     case IsTicked:
         return !header && std::get<RecordPtr>(row)->selected;
     case Fields:
-        return header ? QVariantMap() : std::get<RecordPtr>(row)->toSaved().toVariantMap();
+        if (header)
+            return QVariantMap();
+        return fieldsFunction ? fieldsFunction(*std::get<RecordPtr>(row))
+                              : std::get<RecordPtr>(row)->toSaved().toVariantMap();
     default:
         return header ? header->label : labelFunction(*std::get<RecordPtr>(row));
     }

@@ -24,6 +24,9 @@ public:
 
     void setRows(std::vector<Row> rows);
     void setRecords(const QList<RecordPtr> &records);
+    // The same list after a change. Rows that stay keep their place on the screen.
+    void updateRecords(const QList<RecordPtr> &records);
+    void append(std::vector<Row> rows);
     // The record of a row; none for a header.
     RecordPtr record(int row) const;
 
@@ -32,6 +35,9 @@ public:
 
     // The text of a record's row; its name unless the owner says something else.
     std::function<QString(const Record &)> labelFunction = &Record::listName;
+    // What the slots of the row find in `fields`; all fields of the record unless the owner says something
+    // else.
+    std::function<QVariantMap(const Record &)> fieldsFunction;
 
     // For the view. A row can be tapped, or held for a while.
     Q_INVOKABLE void tap(int row);
@@ -54,7 +60,6 @@ signals:
     void heldRowChanged();
 
 protected:
-    void append(std::vector<Row> rows);
     // The row that stands out while a menu for it is open.
     void setHeldRow(int row);
 

@@ -8,7 +8,8 @@ T.Page {
     id: panel
 
     property var view
-    property string confirmText // without it, only Cancel stands there
+    property string confirmText // without it, only the way out stands there
+    property string leaveText: qsTr("Cancel")
     property bool canConfirm: true
     property alias more: others.data // buttons at the left
     signal confirmed
@@ -50,7 +51,7 @@ T.Page {
                 }
             }
             Push {
-                text: qsTr("Cancel")
+                text: panel.leaveText
                 onClicked: panel.view.back()
             }
         }

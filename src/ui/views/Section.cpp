@@ -7,6 +7,7 @@
 #include "ui/views/clients/SVNClients.h"
 #include "ui/views/home/DetailMainView.h"
 #include "ui/views/home/DetailSettingsView.h"
+#include "ui/views/sales/ViewDetailedInvoices.h"
 #include "ui/views/sync/FlowView.h"
 
 namespace {
@@ -14,6 +15,11 @@ namespace {
 template <class Screen>
 std::unique_ptr<View> make(Shell &shell) {
     return std::make_unique<Screen>(shell);
+}
+
+template <const SaleKind &kind>
+std::unique_ptr<View> sales(Shell &shell) {
+    return std::make_unique<ViewDetailedInvoices>(shell, kind);
 }
 
 } // namespace
@@ -27,8 +33,8 @@ const std::vector<Section> &sections() {
         {.name = "Wizard", .syncMode = 9, .first = make<SVNDaily>, .title = "Calendar"},
         {.name = "Scheduler", .syncMode = 9, .first = make<ViewScheduler>},
         {.name = "Agenda", .syncMode = 9, .first = make<ViewDailyAgenda>},
-        {.name = "Invoices"},
-        {.name = "Estimates/Quotes"},
+        {.name = "Invoices", .syncMode = 8, .first = sales<SaleKind::Invoices>},
+        {.name = "Estimates/Quotes", .syncMode = 8, .first = sales<SaleKind::Estimates>},
         {.name = "Projects"},
         {.name = "Tasks"},
         {.name = "Bookkeeping"},

@@ -2,6 +2,7 @@
 #include "records/addressbook/Phone.h"
 #include "records/addressbook/User.h"
 #include "records/financial/Invoice.h"
+#include "records/financial/InvoiceDetails.h"
 #include "records/financial/InvoiceProduct.h"
 #include "records/financial/LedgerEntry.h"
 #include "records/reports/InvoiceReport.h"
@@ -113,6 +114,53 @@ TEST(InvoiceTotalsTest, LeaveTheStepsForReports) {
     EXPECT_DOUBLE_EQ(invoice.repFirstTaxTotal, 11.1766339);
     EXPECT_DOUBLE_EQ(invoice.repSecondTaxTotal, 2.1997648);
     EXPECT_EQ(invoice.repThirdTaxTotal, 0);
+}
+
+TEST(InvoiceTotalsTest, AreBrokenDownForPeople) {
+    struct Case {
+        Sale sale; // with the total that people see
+        double subtotal, lineDiscount, discount, taxes;
+    };
+    const Case cases[] = {
+        {{"a discounted line, one without taxes, a discount, shipping",
+          {{2, 100, 0, 10}, {1, 50, 1}},
+          "currency",
+          5,
+          10,
+          true,
+          250.26,
+          {8.25, 0, 0}},
+         250,
+         20,
+         5,
+         15.26},
+        {{"half a cent of taxes", {{1, 1}}, "percentage", 0, 0, true, 1.01, {0.49, 0, 0}}, 1, 0, 0, 0.01},
+        {{"nothing but a discount", {}, "currency", 5, 0, true, -5}, 0, 0, 5, 0},
+        {{"a discount that leaves the taxes alone",
+          {{1, 100, 0, 10, InvoiceProduct::Percentage, InvoiceProduct::IgnoreTax}},
+          "percentageLine",
+          10,
+          0,
+          true,
+          90 - 9 + 7.51,
+          {8.25, 0, 0}},
+         100,
+         10,
+         9,
+         7.51},
+    };
+    for (const Case &expected : cases) {
+        SCOPED_TRACE(expected.sale.name);
+        Invoice invoice;
+        fill(invoice, expected.sale);
+        const InvoiceDetails details = InvoiceDetails::of(invoice, expected.sale.shippingTaxed);
+        EXPECT_EQ(details.subtotal, expected.subtotal);
+        EXPECT_EQ(details.lineDiscount, expected.lineDiscount);
+        EXPECT_EQ(details.discount, expected.discount);
+        EXPECT_EQ(details.taxes, expected.taxes);
+        EXPECT_DOUBLE_EQ(details.total, expected.sale.total);
+        EXPECT_EQ(invoice.total, expected.subtotal);
+    }
 }
 
 TEST(InvoiceTotalsTest, OnlyMoneyReceivedLowersTheBalance) {

@@ -1,0 +1,36 @@
+import QtQuick
+import Kestrow
+
+Panel {
+    id: panel
+    implicitWidth: 420
+    title: view.title
+    confirmText: qsTr("Save")
+    onConfirmed: view.save(amount.text, method.currentIndex, view.applied < 0 ? -1 : applied.currentIndex)
+
+    contentItem: Column {
+        spacing: 12
+        Segments {
+            id: method
+            model: [qsTr("By Percentage"), qsTr("By Value")]
+            currentIndex: panel.view.method
+            onPicked: index => currentIndex = index
+        }
+        Keypad {
+            id: amount
+            width: parent.width
+                label: panel.title
+            text: panel.view.amount
+            onAccepted: panel.confirmed()
+            // An amount without a method is one of money.
+            onTextChanged: if (text !== panel.view.amount && method.currentIndex < 0) method.currentIndex = 1
+        }
+        Segments {
+            id: applied
+            visible: panel.view.applied >= 0
+            model: [qsTr("Reduce Tax"), qsTr("Increase Tax"), qsTr("Ignore Tax")]
+            currentIndex: panel.view.applied
+            onPicked: index => currentIndex = index
+        }
+    }
+}

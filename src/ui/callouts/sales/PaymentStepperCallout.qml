@@ -1,0 +1,70 @@
+import QtQuick
+import Kestrow
+
+Panel {
+    id: panel
+    implicitWidth: 480
+    horizontalPadding: 1
+    title: view.title
+    leaveText: qsTr("Done")
+    confirmText: qsTr("Add payment %1").arg(view.sale.balance)
+    canConfirm: !view.saving.busy
+    onConfirmed: view.addPayment()
+
+    contentItem: Item {
+        readonly property real below: trouble.text === "" ? 0 : trouble.implicitHeight
+        implicitHeight: below + Math.max(list.contentHeight, none.visible ? none.implicitHeight : 0)
+        Label {
+            id: trouble
+            width: parent.width
+            leftPadding: 20
+            rightPadding: 20
+            bottomPadding: 8
+            wrapMode: Text.Wrap
+            text: panel.view.saving.trouble
+            color: Theme.danger
+        }
+        RecordList {
+            id: list
+            anchors { fill: parent; topMargin: parent.below }
+            enabled: !panel.view.saving.busy
+            model: panel.view.payments
+            body: Item {
+                id: payment
+                readonly property var fields: parent.fields
+                readonly property int place: parent.place
+                height: Theme.touch
+                Push {
+                    id: amount
+                    x: -16
+                    look: Push.Bare
+                    text: payment.fields.amount
+                    Accessible.name: qsTr("Amount %1").arg(text)
+                    onClicked: panel.view.editAmount(payment.place)
+                }
+                Push {
+                    anchors { left: amount.right; right: date.left }
+                    look: Push.Bare
+                    text: payment.fields.method || qsTr("No method")
+                    onClicked: panel.view.editMethod(payment.place)
+                }
+                Push {
+                    id: date
+                    anchors.right: parent.right
+                    look: Push.Bare
+                    text: payment.fields.date
+                    onClicked: panel.view.editDate(payment.place)
+                }
+            }
+        }
+        Label {
+            id: none
+            anchors { left: parent.left; right: parent.right; top: parent.top; topMargin: parent.below; leftMargin: 20; rightMargin: 20 }
+            bottomPadding: 16
+            visible: list.count === 0
+            wrapMode: Text.Wrap
+            text: qsTr("No payments yet.")
+            color: Theme.soft
+        }
+    }
+}

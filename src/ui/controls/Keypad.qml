@@ -1,0 +1,137 @@
+import QtQuick
+import Kestrow
+
+// A number to type on large keys, or on a keyboard. The first key replaces what stands there.
+FocusScope {
+    id: pad
+
+    property string text
+    property string label
+    property string note // stands under the number
+    // Between two buttons that move it by one, only what makes a number can be typed, and none above `to`.
+    property bool steps: false
+    property real to: 99999
+    readonly property real value: Math.min(to, Number(text) || 0)
+    property bool fresh: true
+    signal accepted
+
+    function press(key) {
+        const typed = (fresh ? "" : text) + key;
+        if (steps && !/^\d*\.?\d*$/.test(typed))
+            return;
+        text = steps && Number(typed) > to ? to : typed;
+        fresh = false;
+    }
+    function rub() {
+        text = fresh ? "" : text.slice(0, -1);
+        fresh = false;
+    }
+    function step(by) {
+        text = Math.max(0, Math.min(to, value + by));
+        fresh = true;
+    }
+
+    implicitWidth: 320
+    implicitHeight: column.height
+    Component.onCompleted: forceActiveFocus()
+
+    Keys.onPressed: event => {
+        event.accepted = true;
+        if (event.key === Qt.Key_Return || event.key === Qt.Key_Enter)
+            accepted();
+        else if (event.key === Qt.Key_Backspace)
+            rub();
+        else if (event.key === Qt.Key_Delete)
+            text = "";
+        else if (event.matches(StandardKey.SelectAll))
+            fresh = true;
+        else if (event.text >= " " && !(event.modifiers & Qt.ControlModifier))
+            press(event.text);
+        else
+            event.accepted = false;
+    }
+
+    Column {
+        id: column
+        width: parent.width
+        spacing: 8
+
+        Row {
+            width: parent.width
+            spacing: 8
+            Push {
+                iconOnly: true
+                height: 56
+                width: 56
+                glyph: "remove"
+                text: qsTr("Less")
+                autoRepeat: true
+                visible: pad.steps
+                enabled: pad.value > 0
+                onClicked: pad.step(-1)
+            }
+            Rectangle {
+                width: parent.width - (pad.steps ? 2 * 64 : 0)
+                height: 56
+                radius: 8
+                color: Theme.paper
+                border { width: pad.activeFocus ? 2 : 1; color: pad.activeFocus ? Theme.accent : Theme.outline }
+                Rectangle {
+                    anchors.centerIn: parent
+                    width: number.width + 12
+                    height: number.height + 4
+                    radius: 4
+                    visible: pad.fresh && pad.text !== ""
+                    color: Theme.accentPale
+                }
+                Label {
+                    id: number
+                    anchors.centerIn: parent
+                    width: Math.min(implicitWidth, parent.width - 28)
+                    elide: Text.ElideLeft
+                    text: pad.steps && pad.value === pad.to ? pad.to : pad.text
+                    font { pixelSize: Theme.mainSize; weight: Font.DemiBold }
+                    Accessible.role: Accessible.EditableText
+                    Accessible.name: pad.label
+                }
+            }
+            Push {
+                iconOnly: true
+                height: 56
+                width: 56
+                glyph: "add"
+                text: qsTr("More")
+                autoRepeat: true
+                visible: pad.steps
+                enabled: pad.value < pad.to
+                onClicked: pad.step(1)
+            }
+        }
+        Label {
+            width: parent.width
+            visible: text !== ""
+            horizontalAlignment: Text.AlignHCenter
+            wrapMode: Text.Wrap
+            text: pad.note
+            color: Theme.soft
+        }
+        Grid {
+            columns: 3
+            spacing: 8
+            Repeater {
+                model: ["1", "2", "3", "4", "5", "6", "7", "8", "9", ".", "0", ""]
+                delegate: Push {
+                    required property string modelData
+                    width: (column.width - 16) / 3
+                    height: 56
+                    focusPolicy: Qt.NoFocus
+                    glyph: modelData === "" ? "backspace" : ""
+                    iconOnly: modelData === ""
+                    text: modelData === "" ? qsTr("Delete the last digit") : modelData
+                    autoRepeat: modelData === ""
+                    onClicked: modelData === "" ? pad.rub() : pad.press(modelData)
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,71 @@
+import QtQuick
+import Kestrow
+
+// A line of a sale, with a button for its quantity, its price and its discount. On a phone, the buttons stand below the
+// name.
+Item {
+    id: line
+
+    required property var view
+    readonly property var fields: parent.fields
+    readonly property int place: parent.place
+    readonly property bool phone: Window.width < Theme.narrow
+    readonly property real indent: fields.isPart ? 24 : 0
+
+    height: phone ? names.height + Theme.touch : Math.max(Theme.touch, names.height)
+
+    Push {
+        id: quantity
+        x: line.indent
+        y: line.phone ? names.height : (parent.height - height) / 2
+        text: line.fields.quantity
+        Accessible.name: qsTr("Quantity %1").arg(text)
+        onClicked: line.view.editQuantity(line.place)
+    }
+    Column {
+        id: names
+        anchors {
+            left: line.phone ? parent.left : quantity.right
+            leftMargin: line.phone ? line.indent : 14
+            right: line.phone ? parent.right : price.left
+            rightMargin: 8
+        }
+        y: line.phone ? 0 : (parent.height - height) / 2
+        spacing: 2
+        bottomPadding: line.phone ? 6 : 0
+        Label {
+            width: parent.width
+            wrapMode: Text.Wrap
+            maximumLineCount: 2
+            elide: Text.ElideRight
+            text: line.fields.name
+            color: line.fields.isPart ? Theme.soft : Theme.ink
+        }
+        Label {
+            width: parent.width
+            visible: text !== ""
+            elide: Text.ElideRight
+            text: line.fields.notes
+            color: Theme.soft
+            font.pixelSize: Theme.labelSize
+        }
+    }
+    Push {
+        id: price
+        x: line.phone ? quantity.x + quantity.width + 4 : line.width - Math.max(120, total.width) - width
+        anchors.verticalCenter: quantity.verticalCenter
+        look: Push.Bare
+        ink: Theme.soft
+        text: line.phone ? "× " + line.fields.price : line.fields.price
+        Accessible.name: qsTr("Price %1").arg(line.fields.price)
+        onClicked: line.view.editPrice(line.place)
+    }
+    Push {
+        id: total
+        anchors { right: parent.right; verticalCenter: quantity.verticalCenter }
+        look: Push.Bare
+        text: line.fields.total
+        Accessible.name: qsTr("Total %1").arg(text)
+        onClicked: line.view.editDiscount(line.place)
+    }
+}

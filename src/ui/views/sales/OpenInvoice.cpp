@@ -1,0 +1,95 @@
+#include "ui/views/sales/OpenInvoice.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "platform/device/Device.h"
+#include "records/addressbook/User.h"
+#include "records/financial/LedgerEntryType.h"
+#include "records/products/ProductListProduct.h"
+
+OpenInvoice::OpenInvoice(KestrowMobilePOS &application)
+    : application(application) {
+    const TaxSettings &taxes = application.settings.taxSettings;
+    invoice->firstTaxName = taxes.firstTaxName;
+    invoice->firstTaxValue = taxes.firstTaxValue;
+    invoice->secondTaxName = taxes.secondTaxName;
+    invoice->secondTaxValue = taxes.secondTaxValue;
+    invoice->thirdTaxName = taxes.thirdTaxName;
+    invoice->thirdTaxValue = taxes.thirdTaxValue;
+    // A sync may give the sale or what belongs to it their IDs while it is open.
+    connect(application.dbConn.get(), &SqlConnection::rekeyed, this,
+            [this](const QByteArray &kind, int localID, int id) { invoice->follow(kind, localID, id); });
+}
+
+void OpenInvoice::loadInvoice(const InvoicePtr &stored) {
+    invoice = stored;
+    calculateTotal();
+}
+
+void OpenInvoice::calculateTotal() {
+    invoice->balance = invoice->calcBalance(shippingTaxed());
+    emit changed();
+}
+
+void OpenInvoice::addItemToInvoice(const RecordPtr &item) {
+    auto line = std::dynamic_pointer_cast<InvoiceProduct>(item);
+    if (const auto entry = std::dynamic_pointer_cast<ProductListProduct>(item)) {
+        line = std::make_shared<InvoiceProduct>();
+        line->invoiceProductParentID = static_cast<int>(device().now()); // its low 32 bits
+        line->importProductListProduct(*entry);
+    }
+    invoice->products.append(line);
+    calculateTotal();
+}
+
+void OpenInvoice::removeItem(InvoiceProductPtr line) {
+    invoice->products.removeOne(line);
+    const int package = line->packageID != 0 ? line->packageID : line->productID;
+    invoice->products.removeIf([&](const InvoiceProductPtr &other) {
+        return package != 0 &&
+               (other->packageID == package || (line->packageID != 0 && other->productID == package));
+    });
+    calculateTotal();
+}
+
+void OpenInvoice::addPayment() {
+    const auto payment = std::make_shared<LedgerEntry>();
+    payment->dateOccurred = QString::number(device().now());
+    payment->forRevenue = true;
+    payment->amount = invoice->calcBalance(shippingTaxed());
+    payment->invoice = std::weak_ptr(invoice);
+    if (const auto &methods = application.lists.paymentsA; !methods.isEmpty()) {
+        payment->entryType = methods.first();
+        payment->entryTypeName = methods.first()->name;
+    }
+    invoice->payments.append(payment);
+    calculateTotal();
+}
+
+void OpenInvoice::removePayment(LedgerEntryPtr payment) {
+    invoice->payments.removeOne(payment);
+    calculateTotal();
+}
+
+QString OpenInvoice::total() const {
+    return money(invoice->repTotal);
+}
+
+QString OpenInvoice::balance() const {
+    return money(invoice->balance);
+}
+
+QString OpenInvoice::clientName() const {
+    return invoice->customer->userID == 0 ? QString() : nameOf(*invoice->customer);
+}
+
+QString OpenInvoice::nameOf(const User &person) {
+    return person.firstName + u' ' + person.lastName;
+}
+
+QString OpenInvoice::money(double amount) const {
+    return application.settings.currencyFormatter(amount);
+}
+
+bool OpenInvoice::shippingTaxed() const {
+    return application.settings.loginSettings->includeSHWithSalesTax;
+}

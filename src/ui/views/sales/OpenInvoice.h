@@ -1,0 +1,50 @@
+#pragma once
+
+#include "records/financial/Invoice.h"
+#include "records/financial/InvoiceProduct.h"
+#include "records/financial/LedgerEntry.h"
+
+#include <QObject>
+
+class KestrowMobilePOS;
+
+// The sale in the editor, an invoice or an estimate. The editor's panes and callouts share it; whoever
+// changes its record has the totals calculated again.
+class OpenInvoice : public QObject {
+    Q_OBJECT
+    Q_PROPERTY(QString total READ total NOTIFY changed)
+    Q_PROPERTY(QString balance READ balance NOTIFY changed)
+    Q_PROPERTY(QString clientName READ clientName NOTIFY changed)
+
+public:
+    // Begins a new sale, with the studio's taxes.
+    explicit OpenInvoice(KestrowMobilePOS &application);
+
+    void loadInvoice(const InvoicePtr &stored);
+    void calculateTotal();
+
+    // Adds what was picked: an item of a price list, or the finished line of a package's part.
+    void addItemToInvoice(const RecordPtr &item);
+    // A package and its parts go together.
+    void removeItem(InvoiceProductPtr line);
+
+    // A payment of what is still due, by the studio's first payment method.
+    void addPayment();
+    void removePayment(LedgerEntryPtr payment);
+
+    QString total() const;
+    QString balance() const;
+    QString clientName() const; // "" when none was chosen
+    static QString nameOf(const User &person);
+    // An amount as the studio writes it.
+    QString money(double amount) const;
+    bool shippingTaxed() const;
+
+    KestrowMobilePOS &application;
+    InvoicePtr invoice = std::make_shared<Invoice>();
+
+signals:
+    void changed();
+};
+
+using OpenInvoicePtr = std::shared_ptr<OpenInvoice>;

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <QString>
+
+// What distinguishes invoices from estimates on the screens, which are the same for both.
+struct SaleKind {
+    static const SaleKind Invoices;
+    static const SaleKind Estimates;
+
+    bool isEstimate;
+    QString one; // what the user calls it
+    QString many;
+    QString loadingText;
+    QString timeframeFile; // where the list remembers its time frame
+    QString editItem;      // in the menu of the list
+    QString deleteItem;
+    QString newTitle;
+    QString numberTitle;
+    QString missingClient;
+    QString pageView;
+};

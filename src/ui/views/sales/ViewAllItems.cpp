@@ -1,0 +1,125 @@
+#include "ui/views/sales/ViewAllItems.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "dbCache/products/ProductDbCache.h"
+#include "dbCache/products/ProductListDbCache.h"
+#include "platform/device/Device.h"
+#include "records/products/PackageProduct.h"
+#include "records/products/ProductListProduct.h"
+
+namespace {
+
+QString kindOf(const Product &product) {
+    if (product.type == QLatin1String("Photo"))
+        return QStringLiteral("Product");
+    return product.type == QLatin1String("Session") ? QStringLiteral("Service") : product.type;
+}
+
+} // namespace
+
+ViewAllItems::ViewAllItems(OpenInvoicePtr sale)
+    : m_sale(std::move(sale))
+    , m_cache(std::make_unique<ProductListDbCache>(m_sale->application.dbConn, m_sale->application.studio,
+                                                   nullptr, nullptr, m_sale->application.isDebug)) {
+    m_allItems->name = QStringLiteral("All Products, Services, and Packages");
+    m_items.labelFunction = [this](const Record &record) {
+        return formatProduct(static_cast<const ProductListProduct &>(record));
+    };
+    m_items.fieldsFunction = [this](const Record &record) {
+        const auto &item = static_cast<const ProductListProduct &>(record);
+        return QVariantMap{{"name", item.product->name},
+                           {"kind", kindOf(*item.product)},
+                           {"price", m_sale->money(item.price)}};
+    };
+    connect(&m_items, &RecordRows::chosen, this,
+            [this](const RecordPtr &tapped) { pick(std::static_pointer_cast<ProductListProduct>(tapped)); });
+    search();
+}
+
+ViewAllItems::~ViewAllItems() = default;
+
+QString ViewAllItems::formatProduct(const ProductListProduct &item) const {
+    return kindOf(*item.product) + QLatin1String(": ") + item.product->name + u' ' +
+           m_sale->money(item.price);
+}
+
+void ViewAllItems::search() {
+    if (m_searching) {
+        m_searchAgain = true;
+        return;
+    }
+    const KestrowMobilePOS &application = m_sale->application;
+    if (!application.productDbCache)
+        return;
+    m_searching = true;
+    emit searchingChanged();
+    const auto failed = [this](const SqlError &) {
+        searchEnded(QStringLiteral("The items couldn't be read. Type or tap here to try again."));
+    };
+    application.productDbCache->findByName(
+        application.studio, m_text.section(u' ', 0, 0),
+        {this, [this](const QList<ProductPtr> &products) { populateData(products); }, failed});
+}
+
+void ViewAllItems::populateData(const QList<ProductPtr> &products) {
+    m_allItems->products.clear();
+    for (const ProductPtr &product : products)
+        m_allItems->products.emplaceBack(std::make_shared<ProductListProduct>())->importFromProduct(product);
+    showPriceList(0);
+    const KestrowMobilePOS &application = m_sale->application;
+    m_cache->getData(application.studio, {this, [this](const QList<ProductListPtr> &lists) {
+                                              m_stored = lists;
+                                              if (m_priceList > m_stored.size())
+                                                  showPriceList(0);
+                                              emit priceListsChanged();
+                                          }});
+    searchEnded(m_text.isEmpty()
+                    ? QStringLiteral("No products, services or packages yet. Create them in Setup.")
+                    : QStringLiteral("Nothing with “%1” in the name.").arg(m_text.section(u' ', 0, 0)));
+}
+
+void ViewAllItems::searchEnded(const QString &emptyText) {
+    m_emptyText = emptyText;
+    m_searching = false;
+    emit searchingChanged();
+    if (std::exchange(m_searchAgain, false))
+        search();
+}
+
+QStringList ViewAllItems::priceLists() const {
+    QStringList names{m_allItems->name};
+    for (const ProductListPtr &list : m_stored)
+        names.append(list->name);
+    return names;
+}
+
+void ViewAllItems::setPriceList(int priceList) {
+    if (priceList != m_priceList)
+        showPriceList(priceList);
+}
+
+void ViewAllItems::showPriceList(int priceList) {
+    m_priceList = priceList;
+    const ProductListPtr &chosen = priceList == 0 ? m_allItems : m_stored.at(priceList - 1);
+    for (const ProductListProductPtr &item : chosen->products)
+        item->name = item->product->name; // what the items are sorted by
+    m_items.listData = chosen->products;
+    m_items.refresh();
+    emit priceListsChanged();
+}
+
+void ViewAllItems::pick(const ProductListProductPtr &item) {
+    m_sale->addItemToInvoice(item);
+    const Product &package = *item->product;
+    if (package.type != QLatin1String("Package"))
+        return;
+    const int parentID = static_cast<int>(device().now()); // its low 32 bits
+    for (const PackageProductPtr &member : package.packageChildren) {
+        const auto line = std::make_shared<InvoiceProduct>(*member->product);
+        line->packageID = package.productID;
+        line->packageName = package.name;
+        line->price = 0;
+        line->invoiceProductParentID = parentID;
+        m_sale->addItemToInvoice(line);
+    }
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "records/products/ProductList.h"
+#include "ui/controls/AlphaGroupedList.h"
+#include "ui/navigation/View.h"
+#include "ui/views/sales/OpenInvoice.h"
+
+#include <QStringList>
+
+class ProductListDbCache;
+struct Product;
+
+// What can be sold: the catalogue or one of the price lists. A tap adds to the open sale.
+class ViewAllItems : public View {
+    Q_OBJECT
+    Q_PROPERTY(OpenInvoice *sale READ sale CONSTANT)
+    Q_PROPERTY(RecordRows *items READ items CONSTANT)
+    Q_PROPERTY(QString text MEMBER m_text NOTIFY textChanged)
+    Q_PROPERTY(QStringList priceLists READ priceLists NOTIFY priceListsChanged)
+    Q_PROPERTY(int priceList READ priceList WRITE setPriceList NOTIFY priceListsChanged)
+    Q_PROPERTY(bool searching MEMBER m_searching NOTIFY searchingChanged)
+    // What stands in place of the items.
+    Q_PROPERTY(QString emptyText MEMBER m_emptyText NOTIFY searchingChanged)
+
+public:
+    explicit ViewAllItems(OpenInvoicePtr sale);
+    ~ViewAllItems() override;
+
+    QString qml() const override { return QStringLiteral("views/sales/ViewAllItems.qml"); }
+    QStringList priceLists() const;
+    int priceList() const { return m_priceList; }
+    void setPriceList(int priceList);
+
+    // Finds the items with the first typed word in their names and shows the whole catalogue's. Asked for
+    // during a search, it starts when that has ended.
+    Q_INVOKABLE void search();
+
+signals:
+    void textChanged();
+    void priceListsChanged();
+    void searchingChanged();
+    void done(); // the user has picked enough
+
+private:
+    OpenInvoice *sale() const { return m_sale.get(); }
+    RecordRows *items() { return &m_items; }
+    QString formatProduct(const ProductListProduct &item) const;
+    void showPriceList(int priceList);
+    void populateData(const QList<std::shared_ptr<Product>> &products);
+    void searchEnded(const QString &emptyText);
+    void pick(const ProductListProductPtr &item);
+
+    const OpenInvoicePtr m_sale;
+    const std::unique_ptr<ProductListDbCache> m_cache;
+    AlphaGroupedList m_items;
+    ProductListPtr m_allItems = std::make_shared<ProductList>();
+    QList<ProductListPtr> m_stored;
+    int m_priceList = 0; // 0 is the whole catalogue
+    QString m_text;
+    QString m_emptyText;
+    bool m_searching = false;
+    bool m_searchAgain = false;
+};

@@ -1,0 +1,142 @@
+#include "ui/views/sales/ViewDetailedInvoices.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "dbCache/financial/InvoiceDbCache.h"
+#include "records/addressbook/User.h"
+#include "records/calendar/Session.h"
+#include "ui/Shell.h"
+#include "ui/views/sales/ViewOverallNewInvoice.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int PageSize = 100;
+
+// What a row shows of an invoice. The rest would fill the memory with a long time frame.
+InvoicePtr rowOf(Invoice &invoice, bool shippingTaxed) {
+    auto row = std::make_shared<Invoice>();
+    row->dueDateSession = Lazy<Session>();
+    row->invoiceID = invoice.invoiceID;
+    row->invoiceNumber = invoice.invoiceNumber;
+    row->orderDate = invoice.orderDate;
+    const User &client = *invoice.customer;
+    row->customerName =
+        client.userID == 0 ? QStringLiteral("Guest") : (client.firstName + u' ' + client.lastName).trimmed();
+    row->balance = invoice.calcBalance(shippingTaxed);
+    row->total = invoice.repTotal;
+    return row;
+}
+
+} // namespace
+
+ViewDetailedInvoices::ViewDetailedInvoices(Shell &shell, const SaleKind &kind)
+    : m_shell(shell)
+    , m_kind(kind)
+    , m_invoices(shell) {
+    m_invoices.labelFunction = [](const Record &record) {
+        return QStringLiteral("Invoice #%1").arg(static_cast<const Invoice &>(record).invoiceNumber);
+    };
+    m_invoices.fieldsFunction = [this](const Record &record) {
+        return fieldsOf(static_cast<const Invoice &>(record));
+    };
+    m_invoices.contextMenuItems = {kind.editItem, kind.deleteItem};
+    connect(&m_invoices, &RecordRows::chosen, this, [this](const RecordPtr &row) { edit(row->getID()); });
+    connect(&m_invoices, &ContextableList::contextMenuItemClick, this,
+            [this](const QString &item, const RecordPtr &row) {
+                item == m_kind.editItem ? edit(row->getID()) : remove(row->getID());
+            });
+    connect(shell.application.dbConn.get(), &SqlConnection::rekeyed, &m_invoices, &RecordRows::follow);
+    begin();
+}
+
+QVariantMap ViewDetailedInvoices::fieldsOf(const Invoice &invoice) const {
+    const StudioSettings &settings = m_shell.application.settings;
+    return {{"client", invoice.customerName},
+            {"number", invoice.invoiceNumber == 0 ? QStringLiteral("No number yet")
+                                                  : QStringLiteral("# %1").arg(invoice.invoiceNumber)},
+            {"date", settings.intFormatter(invoice.orderDate.toLongLong())},
+            {"total", settings.currencyFormatter(invoice.total)},
+            {"balance", settings.currencyFormatter(invoice.balance)},
+            {"isOpen", invoice.balance != 0}};
+}
+
+void ViewDetailedInvoices::begin() {
+    m_frame = SelectTimeframe::remembered(m_shell.application, m_kind.timeframeFile);
+    getData();
+}
+
+void ViewDetailedInvoices::getData() {
+    m_loading = true;
+    m_emptyText.clear();
+    m_reader = std::make_unique<QObject>();
+    m_invoices.setRecords({});
+    emit changed();
+    readPage(m_frame.span().endDate.toMSecsSinceEpoch(), 0);
+}
+
+// The sales up to a time, without those that are listed already. So a page costs the same however far down it
+// is.
+void ViewDetailedInvoices::readPage(qint64 to, int offset) {
+    const KestrowMobilePOS &application = m_shell.application;
+    const auto failed = [this](const SqlError &) {
+        ended(QStringLiteral("The %1 couldn't be read.").arg(m_kind.many));
+    };
+    application.invoiceDbCache->getPageInTimeframe(
+        application.studio, m_frame.span().startDate.toMSecsSinceEpoch(), to, offset, PageSize,
+        !m_kind.isEstimate, m_kind.isEstimate,
+        {m_reader.get(), [this](const QList<InvoicePtr> &page) { receivePage(page); }, failed});
+}
+
+void ViewDetailedInvoices::receivePage(const QList<InvoicePtr> &page) {
+    const bool shippingTaxed = m_shell.application.settings.loginSettings->includeSHWithSalesTax;
+    std::vector<RecordRows::Row> rows;
+    for (const InvoicePtr &invoice : page)
+        rows.emplace_back(rowOf(*invoice, shippingTaxed));
+    m_invoices.append(std::move(rows));
+    ended(QStringLiteral("No %1 in this time frame. Create one with New.").arg(m_kind.many));
+    if (page.size() < PageSize)
+        return;
+    int sameTime = 0;
+    const qint64 last = page.last()->orderDate.toLongLong();
+    const auto at = [this](int row) {
+        return static_cast<const Invoice &>(*m_invoices.record(row)).orderDate.toLongLong();
+    };
+    while (sameTime < m_invoices.rowCount() && at(m_invoices.rowCount() - 1 - sameTime) == last)
+        ++sameTime;
+    readPage(last, sameTime);
+}
+
+void ViewDetailedInvoices::ended(const QString &emptyText) {
+    m_loading = false;
+    m_emptyText = emptyText;
+    emit changed();
+}
+
+void ViewDetailedInvoices::selectTimeframe() {
+    const auto chosen = [this](const ChosenTimeframe &frame) {
+        m_frame = frame;
+        getData();
+    };
+    auto callout = std::make_unique<SelectTimeframe>(m_shell, SelectCallback<ChosenTimeframe>{this, chosen});
+    callout->saveToFile = m_kind.timeframeFile;
+    callout->initApp(m_frame.name, m_frame.startDate, m_frame.endDate);
+    m_shell.callouts.push(std::move(callout));
+}
+
+void ViewDetailedInvoices::edit(int invoiceID) {
+    m_reader.reset();
+    m_invoices.setRecords({});
+    navigator()->push(std::make_unique<ViewOverallNewInvoice>(m_shell, m_kind, invoiceID));
+}
+
+void ViewDetailedInvoices::remove(int invoiceID) {
+    const KestrowMobilePOS &application = m_shell.application;
+    // The row knows nothing of the lines and payments that go with it.
+    const auto found = [this, &application](const QList<InvoicePtr> &records) {
+        if (!records.isEmpty())
+            m_saving.remove(*application.invoiceDbCache, records.first(), m_kind.one,
+                            {this, [this](const RecordPtr &) { getData(); }}, application.user->username);
+    };
+    application.invoiceDbCache->getItemByID(application.studio, invoiceID, {this, found});
+}

@@ -1,0 +1,147 @@
+import QtQuick
+import Kestrow
+
+Rectangle {
+    id: pane
+
+    required property var view
+    readonly property var sale: view.sale
+    readonly property bool phone: Window.width < Theme.narrow
+    readonly property bool itemsBeside: Window.width > Window.height && !phone
+    readonly property real edge: phone ? 0 : 32
+
+    color: phone ? Theme.paper : Theme.ground
+
+    Tappable {
+        id: client
+        anchors { left: parent.left; right: parent.right; top: parent.top; margins: pane.edge; topMargin: pane.phone ? 0 : 24 }
+        height: 72
+        isCard: !pane.phone
+        radius: pane.phone ? 0 : Theme.radius
+        focusPolicy: Qt.TabFocus
+        text: pane.sale.clientName || qsTr("Choose a client")
+        onClicked: pane.view.selectClient()
+        Rectangle {
+            id: disc
+            anchors { left: parent.left; leftMargin: 16; verticalCenter: parent.verticalCenter }
+            width: 40
+            height: 40
+            radius: 20
+            color: Theme.accentPale
+            Icon {
+                anchors.centerIn: parent
+                name: pane.sale.clientName ? "person" : "person_add"
+                color: Theme.accent
+            }
+        }
+        Label {
+            anchors { left: disc.right; leftMargin: 16; right: more.left; rightMargin: 8; verticalCenter: parent.verticalCenter }
+            elide: Text.ElideRight
+            text: parent.text
+            color: pane.sale.clientName ? Theme.ink : Theme.accent
+            font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
+        }
+        Icon {
+            id: more
+            anchors { right: parent.right; rightMargin: 16; verticalCenter: parent.verticalCenter }
+            name: "chevron_right"
+            size: 24
+            color: Theme.soft
+        }
+    }
+    Rectangle {
+        anchors { left: parent.left; right: parent.right; bottom: client.bottom }
+        height: 1
+        visible: pane.phone
+        color: Theme.hairline
+    }
+
+    Card {
+        id: card
+        anchors { left: parent.left; right: parent.right; top: client.bottom; margins: pane.edge; topMargin: pane.phone ? 0 : 20 }
+        height: pane.phone ? foot.y - y : Math.min(list.contentHeight + 12, foot.y - y - 20)
+        radius: pane.phone ? 0 : Theme.radius
+        border.width: pane.phone ? 0 : 1
+        visible: list.count > 0
+        RecordList {
+            id: list
+            property int before: 0
+            anchors { fill: parent; topMargin: pane.phone ? 0 : 6; bottomMargin: pane.phone ? 0 : 6; leftMargin: 1; rightMargin: 1 }
+            model: pane.view.lines
+            body: InvoiceProductRenderer { view: pane.view }
+            onCountChanged: {
+                if (before > 0 && count > before)
+                    Qt.callLater(positionViewAtEnd);
+                before = count;
+            }
+        }
+    }
+    Label {
+        anchors { left: parent.left; right: parent.right; top: client.bottom; margins: 24; topMargin: 56 }
+        visible: list.count === 0
+        horizontalAlignment: Text.AlignHCenter
+        wrapMode: Text.Wrap
+        lineHeight: 1.3
+        text: pane.view.emptyText
+        color: Theme.soft
+    }
+
+    Rectangle {
+        id: foot
+        readonly property bool stacked: amounts.width + buttons.width + 3 * 32 > width
+        anchors { left: parent.left; right: parent.right; bottom: parent.bottom }
+        height: stacked ? amounts.height + buttons.height + 36 : 92
+        color: Theme.paper
+        Rectangle { width: parent.width; height: 1; color: Theme.hairline }
+
+        component Amount: Column {
+            property alias name: label.text
+            property alias amount: value.text
+            property alias ink: value.color
+            spacing: 2
+            Label {
+                id: label
+                color: Theme.soft
+                font.pixelSize: Theme.labelSize
+            }
+            Label {
+                id: value
+                font { pixelSize: Theme.mainSize; weight: Font.DemiBold }
+            }
+        }
+        Row {
+            id: amounts
+            x: pane.phone ? 16 : 32
+            y: foot.stacked ? 12 : (parent.height - height) / 2
+            spacing: pane.phone ? 28 : 44
+            opacity: pane.view.showsDetails ? 0 : 1 // the details round in their own way
+            Amount { name: qsTr("Total: "); amount: pane.sale.total }
+            Amount { name: qsTr("Balance Due: "); amount: pane.sale.balance; ink: Theme.accent }
+        }
+        Row {
+            id: buttons
+            x: foot.stacked ? amounts.x : parent.width - width - 24
+            y: foot.stacked ? amounts.y + amounts.height + 12 : (parent.height - height) / 2
+            spacing: 12
+            Push {
+                glyph: "add"
+                ink: Theme.accent
+                text: qsTr("Add items")
+                visible: !pane.itemsBeside
+                onClicked: pane.view.addItems()
+            }
+            Push {
+                glyph: "percent"
+                text: qsTr("Discounts and taxes")
+                iconOnly: pane.phone
+                onClicked: pane.view.showDetails()
+            }
+            Push {
+                glyph: "payments"
+                text: qsTr("Payments")
+                visible: pane.view.takesPayments
+                onClicked: pane.view.showPayments()
+            }
+        }
+    }
+}

@@ -1,0 +1,113 @@
+#include "ui/views/sales/ViewOverallNewInvoice.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "dbCache/financial/InvoiceDbCache.h"
+#include "platform/device/Device.h"
+#include "ui/Shell.h"
+#include "ui/callouts/sales/InvoiceOptionsCallout.h"
+#include "ui/views/sales/ViewAllItems.h"
+#include "ui/views/sales/ViewNewInvoice.h"
+#include "ui/views/sync/FlowView.h"
+
+namespace {
+
+constexpr int MadeOnTablet = 3; // among the places where a sale is made
+
+} // namespace
+
+ViewOverallNewInvoice::ViewOverallNewInvoice(Shell &shell, const SaleKind &kind, int invoiceID)
+    : m_shell(shell)
+    , m_kind(kind)
+    , m_sale(std::make_shared<OpenInvoice>(shell.application))
+    , m_invoiceID(invoiceID) {
+    m_saving.unseen = [&shell](const QString &trouble) {
+        shell.popUps.open(std::make_unique<PopUpError>(QStringLiteral("Not Saved"), trouble));
+    };
+    auto items = std::make_unique<ViewAllItems>(m_sale);
+    connect(items.get(), &ViewAllItems::done, this, [this] { setListOpen(false); });
+    listNavigator.push(std::move(items));
+    auto body = std::make_unique<ViewNewInvoice>(shell, kind, m_sale);
+    connect(body.get(), &ViewNewInvoice::addItems, this, [this] { setListOpen(true); });
+    detailsNavigator.push(std::move(body));
+    connect(shell.application.dbConn.get(), &SqlConnection::rekeyed, this,
+            [this](const QByteArray &record, int localID, int id) {
+                if (m_invoiceID == localID && record == Invoice::describe().name)
+                    m_invoiceID = id;
+                if (m_read)
+                    m_read->follow(record, localID, id);
+            });
+    if (m_invoiceID != 0)
+        load();
+}
+
+QString ViewOverallNewInvoice::title() const {
+    return m_read ? m_kind.numberTitle.arg(m_read->invoiceNumber) : m_kind.newTitle;
+}
+
+void ViewOverallNewInvoice::load() {
+    m_loading = true;
+    m_trouble.clear();
+    emit loaded();
+    const KestrowMobilePOS &application = m_shell.application;
+    const auto failed = [this](const SqlError &) {
+        loadFailed(QStringLiteral("This %1 couldn't be read.").arg(m_kind.one));
+    };
+    application.invoiceDbCache->getItemByID(
+        application.studio, m_invoiceID,
+        {this, [this](const QList<InvoicePtr> &records) { getCompletedInvoice(records); }, failed});
+}
+
+void ViewOverallNewInvoice::getCompletedInvoice(const QList<InvoicePtr> &records) {
+    const InvoicePtr found = records.value(0);
+    if (!found || found->localDeletedOn != 0 || found->deletedOn != 0) {
+        loadFailed(QStringLiteral("This %1 has been deleted.").arg(m_kind.one));
+        return;
+    }
+    m_read = found->copy();
+    m_sale->loadInvoice(found);
+    loadFailed({});
+    emit titleChanged();
+}
+
+void ViewOverallNewInvoice::loadFailed(const QString &trouble) {
+    m_loading = false;
+    m_trouble = trouble;
+    emit loaded();
+}
+
+void ViewOverallNewInvoice::save() {
+    KestrowMobilePOS &application = m_shell.application;
+    if (m_sale->invoice->customer->userID == 0) {
+        m_shell.popUps.open(
+            std::make_unique<PopUpError>(QStringLiteral("Missing Client"), m_kind.missingClient));
+        return;
+    }
+    // What was opened but never read would be stored as another one.
+    if (m_invoiceID != 0 && !m_read)
+        return;
+
+    const InvoicePtr edited = m_sale->invoice->copy();
+    edited->studio = application.studio;
+    edited->orderDate = QString::number(device().now());
+    edited->pointOfSaleSource = MadeOnTablet;
+    edited->syncedWithServer = 0;
+    edited->localModifiedBy = application.user->username;
+    edited->total = edited->calcProductsSubtotal();
+    edited->estimate |= m_kind.isEstimate;
+    if (!m_read)
+        edited->syncID = application.getSyncID();
+    const auto stored = [this](const RecordPtr &) {
+        m_shell.application.recordPageView(m_kind.pageView);
+        back();
+    };
+    m_saving.save(*application.invoiceDbCache, edited, m_read, {this, stored},
+                  QStringLiteral("What you entered is still here."));
+}
+
+void ViewOverallNewInvoice::showOptions() {
+    m_shell.callouts.push(std::make_unique<InvoiceOptionsCallout>(m_shell, m_sale));
+}
+
+void ViewOverallNewInvoice::sync() {
+    m_shell.navigator.push(FlowView::quickSync(m_shell));
+}

@@ -1,0 +1,319 @@
+#include "dbCache/addressbook/UserDbCache.h"
+#include "dbCache/financial/InvoiceDbCache.h"
+#include "dbCache/products/ProductDbCache.h"
+#include "records/addressbook/User.h"
+#include "records/financial/LedgerEntryType.h"
+#include "records/products/PackageProduct.h"
+#include "records/products/Product.h"
+#include "ui/ScreenTest.h"
+#include "ui/callouts/sales/DiscountCallout.h"
+#include "ui/callouts/sales/PaymentStepperCallout.h"
+#include "ui/views/DetailSectionView.h"
+#include "ui/views/SplitView.h"
+#include "ui/views/sales/OpenInvoice.h"
+
+#include <QTest>
+
+namespace {
+
+class SalesScreensTest : public ScreenTest {
+protected:
+    SalesScreensTest()
+        : ScreenTest("Invoices") {
+        open();
+        const ProductPtr album = product("Album", "Photo", 240), print = product("Print", "Photo", 32);
+        const ProductPtr family = product("Family package", "Package", 450);
+        for (const ProductPtr &member : {album, print})
+            family->packageChildren.emplaceBack(std::make_shared<PackageProduct>())
+                ->importFromProduct(member);
+        for (const ProductPtr &item : {album, print, family, product("Canvas", "Photo", 32)})
+            store(*app->application.productDbCache, item);
+        stored("INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserType, "
+               "UserShownInList) VALUES "
+               "(4, 'kestrow', 'Ann', 'Lee', 'Customer', 1)");
+    }
+
+    // Starts the app with what a login brings.
+    void open() {
+        start();
+        TaxSettings &taxes = app->application.settings.taxSettings;
+        taxes.firstTaxName = "State";
+        taxes.firstTaxValue = 8.25;
+        taxes.secondTaxName = "City";
+        taxes.secondTaxValue = 1;
+        for (const char *name : {"Cash", "Check"}) {
+            const auto method = std::make_shared<LedgerEntryType>();
+            method->ledgerEntryTypeID = static_cast<int>(app->application.lists.paymentsA.size()) + 1;
+            method->name = name;
+            app->application.lists.paymentsA.append(method);
+        }
+    }
+    void store(BaseDbCache &cache, const RecordPtr &record) {
+        bool ended = false;
+        const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, record);
+        item->callback = [&](const QueueItemPtr &) { ended = true; };
+        cache.updateItem(item);
+        ASSERT_TRUE(waitFor([&] { return ended; }));
+    }
+    static ProductPtr product(const QString &name, const QString &type, double price) {
+        const auto product = std::make_shared<Product>();
+        product->name = name;
+        product->type = type;
+        product->price = price;
+        return product;
+    }
+    // An invoice of Ann's over 100.00, of which she has paid 30.00.
+    void storeSale(int id) {
+        stored(QString("INSERT INTO tblinvoices (InvoiceID, StudioID, CustomerID, OrderDate, InvoiceNumber) "
+                       "VALUES (%1, 'kestrow', 4, 1800000000000, 1041)")
+                   .arg(id));
+        stored(
+            QString("INSERT INTO jtblinvoiceproduct (InvoiceID, ProductName, ProductPrice, Quantity) VALUES "
+                    "(%1, 'Sitting', 100, 1)")
+                .arg(id));
+        stored(
+            QString(
+                "INSERT INTO tblledgerentries (StudioID, InvoiceID, LedgerEntryAmount, LedgerEntryIsRevenue, "
+                "LedgerEntryForInvoice, LedgerEntryDateOccurred, PersonID) VALUES ('kestrow', %1, 30, 1, 1, "
+                "1800000000000, 3)")
+                .arg(id));
+    }
+    // Taps the button at the right end of the row with that text.
+    void tapBeside(const QString &text) {
+        ASSERT_TRUE(sees(text)) << text.toStdString();
+        window->grabWindow();
+        const QQuickItem *label = find(text);
+        const QQuickItem *row = label->parentItem();
+        tap(row->mapToScene({row->width() - 40, row->height() / 2}).toPoint());
+        QCoreApplication::processEvents();
+    }
+    // The lines of the sale in the editor.
+    QString linesShown() const {
+        const auto *container = qobject_cast<DetailSectionView *>(app->shell.navigator.top());
+        const auto *editor = qobject_cast<SplitView *>(container->screens.top());
+        const auto *lines = editor->detailsNavigator.top()->property("lines").value<RecordRows *>();
+        QStringList names;
+        for (int row = 0; row < lines->rowCount(); ++row)
+            names.append(lines->record(row)->listName());
+        return names.join(',');
+    }
+    // Types a number into the keypad and saves it.
+    void enter(const QString &number) {
+        const int depth = app->shell.callouts.depth();
+        ASSERT_TRUE(sees("Delete the last digit"));
+        type(number);
+        tap("Save");
+        ASSERT_TRUE(waitFor([&] { return app->shell.callouts.depth() < depth; }));
+    }
+};
+
+} // namespace
+
+TEST_F(SalesScreensTest, ASaleIsThereToTheCentWhenItIsOpenedAgain) {
+    tap("New Invoice");
+    tap("Choose a client");
+    tap("Lee");
+    ASSERT_TRUE(sees("Ann Lee"));
+    tap("Family package");
+    ASSERT_TRUE(sees("$491.63"));
+    tap("Canvas");
+
+    tap("Discounts and taxes");
+    ASSERT_TRUE(sees("Invoice Details"));
+    tapBeside("Invoice discount");
+    tap("By Percentage");
+    enter("10");
+    ASSERT_TRUE(sees("$473.93"));
+    tap("Done");
+
+    tap("Payments");
+    tap("Add payment $473.93");
+    ASSERT_TRUE(sees("Add payment $0.00"));
+    tap("Cash");
+    tap("Check");
+    ASSERT_TRUE(seesNot("Payment Method"));
+    tap("$473.93");
+    enter("200");
+    tap("Add payment $273.93");
+    ASSERT_TRUE(sees("Add payment $0.00"));
+    tap("Done");
+    tap("Save");
+
+    ASSERT_TRUE(sees("No number yet · Jan/15/2027"));
+    EXPECT_TRUE(sees("Paid"));
+    open();
+    tap("Ann Lee");
+    ASSERT_TRUE(sees("Invoice # 0"));
+    EXPECT_TRUE(sees("$473.93"));
+    tap("Payments");
+    EXPECT_TRUE(sees("$200.00"));
+    EXPECT_TRUE(sees("$273.93"));
+    EXPECT_TRUE(sees("Check"));
+    EXPECT_EQ(linesShown(), "Family package,Album,Print,Canvas");
+    EXPECT_EQ(stored("SELECT InvoiceTotal || ' ' || InvoiceDiscountType FROM tblinvoices"),
+              "482.0 percentageLine");
+}
+
+TEST_F(SalesScreensTest, APackageGoesWithItsPartsAndNothingElseDoes) {
+    struct Line {
+        int productID, packageID;
+    };
+    struct Case {
+        const char *name;
+        std::vector<Line> lines;
+        int removed;
+        int left;
+    };
+    const Case cases[] = {
+        {"lines without a product", {{0, 0}, {0, 0}, {0, 0}}, 0, 2},
+        {"a package", {{7, 0}, {1, 7}, {2, 7}, {1, 0}}, 0, 1},
+        {"a part", {{7, 0}, {1, 7}, {2, 7}, {1, 0}}, 2, 1},
+        {"one of two packages", {{7, 0}, {1, 7}, {7, 0}, {1, 7}}, 0, 1},
+        {"a product that is also a part", {{7, 0}, {1, 7}, {1, 0}}, 2, 2},
+    };
+    for (const Case &expected : cases) {
+        OpenInvoice sale(app->application);
+        for (const Line &line : expected.lines) {
+            const auto &added = sale.invoice->products.emplaceBack(std::make_shared<InvoiceProduct>());
+            added->productID = line.productID;
+            added->packageID = line.packageID;
+        }
+        sale.removeItem(sale.invoice->products.at(expected.removed));
+        EXPECT_EQ(sale.invoice->products.size(), expected.left) << expected.name;
+    }
+}
+
+TEST_F(SalesScreensTest, ASyncUnderAnOpenSaleLeavesItOneSale) {
+    storeSale(-5);
+    open();
+    tap("Ann Lee");
+    ASSERT_TRUE(sees("Invoice # 1041"));
+    for (const char *table : {"tblinvoices", "jtblinvoiceproduct", "tblledgerentries"})
+        stored(QString("UPDATE %1 SET InvoiceID = 900 WHERE InvoiceID = -5").arg(table));
+    emit app->application.dbConn->rekeyed("Invoice", -5, 900);
+    tap("Canvas");
+    tap("Save");
+    ASSERT_TRUE(sees("$102.00 open"));
+    EXPECT_EQ(stored("SELECT group_concat(InvoiceID) FROM tblinvoices"), "900");
+    EXPECT_EQ(stored("SELECT group_concat(InvoiceID) FROM jtblinvoiceproduct"), "900,900");
+}
+
+TEST_F(SalesScreensTest, APaymentCountsUntilItsDeletionIsStored) {
+    storeSale(-5);
+    open();
+    tap("Ann Lee");
+    tap("Payments");
+    stored("CREATE TRIGGER refuse BEFORE UPDATE ON tblledgerentries BEGIN SELECT RAISE(ABORT, 'no'); END");
+    const auto remove = [&] {
+        auto *payments = qobject_cast<PaymentStepperCallout *>(app->shell.callouts.top());
+        ASSERT_TRUE(payments);
+        payments->property("payments").value<RecordRows *>()->hold(0);
+        tap("Delete Payment");
+    };
+    remove();
+    ASSERT_TRUE(sees("Add payment $70.00"));
+    EXPECT_TRUE(sees("$30.00"));
+    stored("DROP TRIGGER refuse");
+    remove();
+    ASSERT_TRUE(sees("Add payment $100.00"));
+    EXPECT_EQ(stored("SELECT LedgerEntryLocalDeletedOn > 0 AND LedgerEntryLocalLastModifiedOn > "
+                     "LedgerEntrylastModifiedOn FROM tblledgerentries"),
+              "1");
+}
+
+TEST_F(SalesScreensTest, ADeletedInvoiceTakesItsPaymentsAlong) {
+    storeSale(-5);
+    open();
+    ASSERT_TRUE(sees("Ann Lee"));
+    const auto *container = qobject_cast<DetailSectionView *>(app->shell.navigator.top());
+    container->screens.top()->property("invoices").value<RecordRows *>()->hold(0);
+    tap("Delete Invoice");
+    ASSERT_TRUE(sees("No invoices in this time frame. Create one with New."));
+    EXPECT_EQ(stored("SELECT InvoiceLocalDeletedOn > 0 AND LedgerEntryLocalDeletedOn > 0 AND PersonID != 0 "
+                     "FROM tblinvoices JOIN tblledgerentries USING (InvoiceID)"),
+              "1");
+}
+
+TEST_F(SalesScreensTest, AnEstimateNeedsAClientAndTakesNoPayments) {
+    app->application.switchViews("Estimates/Quotes");
+    ASSERT_TRUE(sees("No estimates in this time frame. Create one with New."));
+    tap("New Estimate");
+    tap("Canvas");
+    EXPECT_FALSE(find("Payments"));
+    tap("Save");
+    ASSERT_TRUE(sees("Please select a client for this estimate."));
+    answer("OK");
+    tap("Choose a client");
+    tap("Lee");
+    ASSERT_TRUE(sees("Ann Lee"));
+    tap("Save");
+    ASSERT_TRUE(sees("$34.96 open"));
+    EXPECT_EQ(stored("SELECT InvoiceIsEstimate FROM tblinvoices"), "1");
+}
+
+TEST_F(SalesScreensTest, AnUntouchedDiscountStaysWhatItWas) {
+    QList<Discount> saved;
+    QObject asker;
+    const auto save = [&](const QString &amount, int method) {
+        auto callout = std::make_unique<DiscountCallout>(
+            app->shell, "Discount", Discount{.amount = 10},
+            SelectCallback<Discount>{&asker, [&](const Discount &discount) { saved.append(discount); }});
+        DiscountCallout &opened = *callout;
+        app->shell.callouts.push(std::move(callout));
+        opened.save(amount, method, -1);
+    };
+    save("10", -1);
+    save("ten", Discount::ByPercentage);
+    EXPECT_TRUE(saved.isEmpty());
+    save("15", -1);
+    save("10", Discount::ByPercentage);
+    ASSERT_EQ(saved.size(), 2);
+    EXPECT_EQ(saved[0].method, Discount::ByValue);
+    EXPECT_EQ(saved[1].method, Discount::ByPercentage);
+}
+
+// Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
+TEST_F(SalesScreensTest, DISABLED_Pictures) {
+    const std::pair<const char *, QSize> sizes[] = {
+        {"landscape", {1180, 820}}, {"portrait", {820, 1180}}, {"phone", {390, 844}}};
+    const auto pictures = [&](const char *name) {
+        for (const auto &[way, size] : sizes)
+            picture(QString("sale-%1-%2").arg(name, way), size);
+        window->resize(1180, 820);
+    };
+    pictures("none");
+    store(*app->application.productDbCache,
+          product("A canvas with a name of sixty characters, as some studios do", "Photo", 64));
+    storeSale(-5);
+    stored("INSERT INTO tblinvoices (InvoiceID, StudioID, OrderDate, InvoiceNumber) VALUES (7, 'kestrow', "
+           "1800000000000, 1040)");
+    open();
+    ASSERT_TRUE(sees("Ann Lee"));
+    pictures("list");
+    tap("Ann Lee");
+    tap("Family package");
+    tap("A canvas with a name of sixty characters, as some studios do");
+    pictures("editor");
+    for (const char *button : {"Discounts and taxes", "Payments", "Options"}) {
+        tap(button);
+        pictures(button);
+        app->shell.callouts.top()->back();
+    }
+    tap("1");
+    pictures("quantity");
+    tap("Cancel");
+    app->shell.callouts.push(std::make_unique<DiscountCallout>(
+        app->shell, "Enter Line Item Discount", Discount{10, 0, 0}, SelectCallback<Discount>{window, {}}));
+    pictures("discount");
+    app->shell.callouts.top()->back();
+    tap("Discounts and taxes");
+    tapBeside("Taxes");
+    pictures("taxes");
+    app->shell.callouts.top()->back();
+    app->shell.callouts.top()->back();
+    window->resize(390, 844);
+    tap("Add items");
+    picture("sale-items-phone");
+    window->resize(820, 1180);
+    picture("sale-items-portrait");
+}
