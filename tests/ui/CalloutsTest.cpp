@@ -328,7 +328,7 @@ TEST_F(CalloutsTest, DISABLED_Pictures) {
     for (const auto &[name, make] : callouts) {
         for (const auto &[way, size] : sizes) {
             window->resize(size);
-            tap("Setup Products");
+            tap("Setup Kestrow");
             open(make());
             picture(QString("callout-%1-%2").arg(name, way));
             app->shell.callouts.top()->back();

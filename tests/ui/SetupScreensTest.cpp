@@ -17,6 +17,7 @@ protected:
     void create(const QString &kind, const QString &name) {
         tap("New " + kind);
         ASSERT_TRUE(sees("Save"));
+        ASSERT_TRUE(seesNot("There are none yet")); // to choose from
         type(name);
         tap("Save");
         ASSERT_TRUE(seesNot("Save"));
@@ -40,26 +41,40 @@ protected:
 
 TEST_F(SetupScreensTest, EachListIsCreatedFoundChangedAndDeletedAndThereAfterARestart) {
     struct Kind {
-        const char *row, *title, *kind, *table, *column;
+        QString row, title, one, many;
     };
     const Kind kinds[] = {
-        {"Setup Dates", "Manage Date Types", "date type", "tbldatetypes", "DateTypeName"},
-        {"Setup Tags", "Manage Tags", "tag", "tbltags", "TagName"},
-        {"Setup Relationships", "Manage RelationshipTypes", "relationship type", "tblrelationshiptypes",
-         "RelationshipTypeName"},
+        {"Setup Dates", "Manage Date Types", "date type", "date types"},
+        {"Setup Tags", "Manage Tags", "tag", "tags"},
+        {"Setup Organizations", "Manage Organizations", "organization", "organizations"},
+        {"Setup Relationships", "Manage RelationshipTypes", "relationship type", "relationship types"},
+        {"Setup Calendar Types", "Manage Calendar Types", "calendar type", "calendar types"},
+        {"Setup Sub-Calendar Types", "Manage Sub Calendar Types", "sub calendar type", "sub calendar types"},
+        {"Setup Calendar Filters", "Manage Calendar Filters", "calendar filter", "calendar filters"},
+        {"Setup Products", "Manage Products", "product", "products"},
+        {"Setup Services", "Manage Services", "service", "services"},
+        {"Setup Packages", "Manage Packages", "package", "packages"},
+        {"Setup Accounts", "Manage Accounts", "account", "accounts"},
+        {"Setup Categories", "Manage LedgerCategorys", "category", "categories"},
+        {"Setup Client Pipelines", "Manage Client Pipelines", "client pipeline", "client pipelines"},
+        {"Setup Event Pipelines", "Manage Event Pipelines", "event pipeline", "event pipelines"},
+        {"Setup Order Pipelines", "Manage Order Pipelines", "order pipeline", "order pipelines"},
+        {"Setup Project Pipelines", "Manage Project Pipelines", "project pipeline", "project pipelines"},
     };
     for (const Kind &kind : kinds) {
+        SCOPED_TRACE(kind.title.toStdString());
         tap(kind.row);
         ASSERT_TRUE(sees(kind.title));
-        ASSERT_TRUE(sees(QString("No %1s yet. Create the first one with New.").arg(kind.kind)));
-        create(kind.kind, "Birthday");
-        create(kind.kind, "anniversary");
+        ASSERT_TRUE(sees(QString("No %1 yet. Create the first one with New.").arg(kind.many)));
+        create(kind.one, "Birthday");
+        create(kind.one, "anniversary");
         tap("Birthday");
         tap("Edit");
         QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
-        type("Born");
+        type("Born " + kind.one);
         tap("Save");
-        ASSERT_TRUE(sees("Born"));
+        ASSERT_TRUE(seesNot("Save"));
+        ASSERT_TRUE(sees("Born " + kind.one));
         tap("anniversary");
         tap("Delete");
         ASSERT_TRUE(sees("Cancel"));
@@ -69,15 +84,94 @@ TEST_F(SetupScreensTest, EachListIsCreatedFoundChangedAndDeletedAndThereAfterARe
     }
     start();
     for (const Kind &kind : kinds) {
+        SCOPED_TRACE(kind.title.toStdString());
         tap(kind.row);
-        ASSERT_TRUE(sees("Born"));
-        ASSERT_TRUE(seesNot("anniversary"));
+        ASSERT_TRUE(sees("Born " + kind.one));
+        EXPECT_EQ(pane().search.list.rowCount(), 2); // its letter and itself: none of another list
         tap("Back");
-        EXPECT_EQ(
-            stored(
-                QString("SELECT group_concat(StudioID || ':' || %1) FROM %2").arg(kind.column, kind.table)),
-            "kestrow:anniversary,kestrow:Born");
     }
+}
+
+TEST_F(SetupScreensTest, RenamingKeepsWhatBelongsToTheRecord) {
+    stored("INSERT INTO tblproducts (ProductID, StudioID, ProductTypeName, ProductName) VALUES "
+           "(1, 'kestrow', 'Package', 'Old'), (2, 'kestrow', 'Photo', 'Print')");
+    stored("INSERT INTO jtblpackageproduct VALUES (1, 1, 2, 12, 3)");
+    stored("INSERT INTO tblorganizations (OrganizationID, StudioID, OrganizationName) VALUES (1, 'kestrow', "
+           "'Old')");
+    stored("INSERT INTO tblusers (UserID, StudioID) VALUES (5, 'kestrow')");
+    stored("INSERT INTO jtblorganizationuser VALUES (1, 'kestrow', 1, 5, 'Owner')");
+    stored("INSERT INTO tblworkflowcategories (WorkflowCategoryID, StudioID, WorkflowCategoryParentID, "
+           "WorkflowCategoryName, PipelineType) VALUES (1, 'kestrow', 0, 'Old', 'ordertracking'), "
+           "(2, 'kestrow', 1, 'Retouch', 'ordertracking')");
+    for (const char *row : {"Setup Packages", "Setup Organizations", "Setup Order Pipelines"}) {
+        tap(row);
+        tap("Old");
+        tap("Edit");
+        QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+        type("New name");
+        tap("Save");
+        ASSERT_TRUE(seesNot("Save")) << row;
+        tap("Back");
+    }
+    EXPECT_EQ(stored("SELECT PackageID || ':' || ProductID || ':' || PackageProductQuantity FROM "
+                     "jtblpackageproduct"),
+              "1:2:12");
+    EXPECT_EQ(stored("SELECT OrganizationID || ':' || UserID || ':' || UserTitle FROM jtblorganizationuser"),
+              "1:5:Owner");
+    EXPECT_EQ(stored("SELECT WorkflowCategoryParentID || ':' || WorkflowCategoryName FROM "
+                     "tblworkflowcategories WHERE WorkflowCategoryID = 2"),
+              "1:Retouch");
+}
+
+TEST_F(SetupScreensTest, LengthsAndColoursStayExactUntilTheyAreChanged) {
+    stored("INSERT INTO tblsessiontypes (SessionTypeID, StudioID, SessionTypeName, SessionTypeColor, "
+           "DefaultLength) VALUES (-7, 'kestrow', 'Wedding', '016711680', 100001)");
+    const QString type = "SELECT SessionTypeColor || ':' || DefaultLength FROM tblsessiontypes WHERE "
+                         "SessionTypeID = -7";
+    tap("Setup Calendar Types");
+    tap("Wedding");
+    tap("Edit");
+    QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+    this->type("Weddings");
+    tap("Save");
+    ASSERT_TRUE(seesNot("Save"));
+    EXPECT_EQ(stored(type), "016711680:100001");
+    tap("Edit"); // the details show what was saved
+    ASSERT_TRUE(sees("Default Length in Minutes"));
+    QTest::keyClick(window, Qt::Key_Tab);
+    QTest::keyClick(window, Qt::Key_Tab);
+    for (const char *text : {"nan", "-5", "soon", "45"}) {
+        QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+        this->type(text);
+        tap("Save");
+        if (text != QLatin1String("45")) {
+            ASSERT_TRUE(sees("The length is a number of minutes, such as 45 or 1.5."));
+            answer("OK");
+        }
+    }
+    ASSERT_TRUE(seesNot("Save"));
+    EXPECT_EQ(stored(type), "016711680:2700000");
+    tap("Back");
+
+    tap("Setup Sub-Calendar Types");
+    create("sub calendar type", "Reception");
+    EXPECT_EQ(stored("SELECT ParentID FROM tblsessiontypes WHERE SessionTypeName = 'Reception'"), "-7");
+}
+
+TEST_F(SetupScreensTest, PagesWithNothingToSetUpLeadBack) {
+    stored("INSERT INTO tblproductlists (ProductListID, StudioID, ProductListName) VALUES (1, 'kestrow', "
+           "'Weddings')");
+    tap("Setup Order TaskTemplates");
+    ASSERT_TRUE(sees("ClientTaskTemplateSVN"));
+    tap("Back");
+    tap("Setup Price Lists");
+    tap("Weddings");
+    tap("Edit");
+    ASSERT_TRUE(sees("PriceListEditDetails"));
+    tap("Weddings");
+    tap("Delete");
+    answer("OK");
+    EXPECT_TRUE(seesNot("Weddings"));
 }
 
 TEST_F(SetupScreensTest, ASearchFindsTheFirstWordAnywhereInTheName) {
@@ -281,12 +375,6 @@ TEST_F(SetupScreensTest, AfterTroubleAtTheStartOneTapTriesAgain) {
     EXPECT_TRUE(sees("Login With A Kestrow Account"));
 }
 
-TEST_F(SetupScreensTest, ARowWhoseScreensAreMissingSaysSo) {
-    tap("Setup Products");
-    EXPECT_TRUE(sees("“Setup Products” isn't available yet."));
-    EXPECT_TRUE(sees("Setup Tags"));
-}
-
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
 TEST_F(SetupScreensTest, DISABLED_Pictures) {
     const QSize landscape(1180, 820), portrait(768, 1024), phone(390, 844);
@@ -322,4 +410,28 @@ TEST_F(SetupScreensTest, DISABLED_Pictures) {
     tap("Delete");
     picture("question-landscape", landscape);
     picture("question-phone", phone);
+    answer("Cancel");
+    tap("Back");
+    window->resize(landscape);
+    stored("INSERT INTO tblsessiontypes (SessionTypeID, StudioID, SessionTypeName, SessionTypeColor, "
+           "DefaultLength) VALUES (1, 'kestrow', 'Wedding', '3368601', 5400000)");
+    stored("INSERT INTO tblproducts (ProductID, StudioID, ProductTypeName, ProductName, ProductImageUrl) "
+           "VALUES (1, 'kestrow', 'Photo', 'Album', 'http://127.0.0.1:9/none.jpg'), (2, 'kestrow', 'Photo', "
+           "'Print 20 x 30', '')");
+    for (const auto &[row, record] :
+         {std::pair{"Setup Calendar Types", "Wedding"}, {"Setup Products", "Album"}}) {
+        tap(row);
+        tap(record);
+        picture(QString(record) + "-landscape", landscape);
+        tap("Edit");
+        picture(QString(record) + "-form-landscape", landscape);
+        picture(QString(record) + "-form-portrait", portrait);
+        picture(QString(record) + "-form-phone", phone);
+        window->resize(landscape);
+        tap("Back without saving");
+        tap("Back");
+    }
+    tap("Setup Sub-Calendar Types");
+    tap("New sub calendar type");
+    picture("sub-form-landscape", landscape);
 }

@@ -10,16 +10,19 @@ PagedSearch::PagedSearch(Source source)
 }
 
 PagedSearch::Source PagedSearch::namesIn(std::shared_ptr<BaseDbCache> cache, const StudioPtr &studio,
-                                         const QString &one, const QString &many) {
+                                         const QString &one, const QString &many,
+                                         const SearchFilter &filter) {
     return {
         .one = one,
         .many = many,
         .prompt = QStringLiteral("Search %1").arg(many),
-        .count = [=](const QString &term,
-                     SelectCallback<int> counted) { cache->getCountFindByNamePaged(studio, term, counted); },
+        .count =
+            [=](const QString &term, SelectCallback<int> counted) {
+                cache->getCountFindByNamePaged(studio, term, counted, filter);
+            },
         .page =
             [=](const QString &term, const PageStart &start, int limit, SelectCallback<RecordList> read) {
-                cache->findByNamePaged(studio, term, start, limit, read);
+                cache->findByNamePaged(studio, term, start, limit, read, filter);
             },
     };
 }

@@ -27,7 +27,7 @@ public:
     explicit PagedSearch(Source source);
     // The live records of a cache, by their names.
     static Source namesIn(std::shared_ptr<BaseDbCache> cache, const StudioPtr &studio, const QString &one,
-                          const QString &many);
+                          const QString &many, const SearchFilter &filter = {});
 
     const QString &prompt() const { return m_source.prompt; }
 

@@ -1,6 +1,6 @@
 #include "ui/views/DetailSetupView.h"
 
-#include "ui/Shell.h"
+#include "ui/views/setup/SetupEmptyPage.h"
 #include "ui/views/setup/SetupSVN.h"
 
 namespace {
@@ -47,11 +47,8 @@ QVariantList DetailSetupView::actions() const {
 }
 
 void DetailSetupView::open(const QString &type) {
-    if (const SetupKind *kind = setupKind(type)) {
+    if (const SetupKind *kind = setupKind(type))
         navigator()->push(std::make_unique<SetupSVN>(m_shell, *kind));
-        return;
-    }
-    const auto row = std::ranges::find(rows(), type, &Action::type);
-    if (row != rows().end())
-        m_shell.showHint(QStringLiteral("“%1” isn't available yet.").arg(row->details));
+    else // the four kinds of task templates
+        navigator()->push(std::make_unique<SetupEmptyPage>(QStringLiteral("ClientTaskTemplateSVN")));
 }

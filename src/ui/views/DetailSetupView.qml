@@ -65,8 +65,7 @@ Rectangle {
                 anchors { left: name.left; right: name.right; top: parent.verticalCenter; topMargin: 5 }
                 elide: Text.ElideRight
                 text: cell.modelData.details
-                color: Theme.soft
-                font.pixelSize: Theme.labelSize
+                color: Theme.ink
             }
         }
     }

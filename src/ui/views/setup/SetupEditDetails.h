@@ -1,21 +1,28 @@
 #pragma once
 
 #include "ui/Saving.h"
+#include "ui/controls/ColorPicker.h"
 #include "ui/navigation/View.h"
 #include "ui/views/setup/SetupKind.h"
 
+#include <QRgb>
 #include <QStringList>
 #include <QVariantList>
 
 class SetupSVN;
 
-// A text of a setup record, by its field.
+// What a field of a setup record reads, and the colour of one that holds a colour.
 QString setupText(const Record &record, const SetupKind::Field &field);
+QRgb setupColor(const Record &record, const SetupKind::Field &field);
 
 // The form in which a record of a setup list is created or changed.
 class SetupEditDetails : public View {
     Q_OBJECT
     Q_PROPERTY(QVariantList fields READ fields CONSTANT)
+    Q_PROPERTY(ColorPicker *color READ color CONSTANT)
+    Q_PROPERTY(bool hasParent READ hasParent CONSTANT)
+    Q_PROPERTY(QStringList parents READ parents NOTIFY parentsChanged)
+    Q_PROPERTY(int parentIndex MEMBER m_parentIndex NOTIFY parentsChanged)
     Q_PROPERTY(Saving *saving READ savingObject CONSTANT)
 
 public:
@@ -23,16 +30,31 @@ public:
 
     QString qml() const override { return QStringLiteral("views/setup/SetupEditDetails.qml"); }
     QString title() const override;
-    // Maps of "label", "text" and "isLong".
+    // What is typed: maps of "label", "text" and "isLong".
     QVariantList fields() const;
+    // None when the records have no colour.
+    ColorPicker *color() const { return m_color.get(); }
+    // The calendar types that the record may belong to.
+    bool hasParent() const { return field(SetupKind::CalendarType) != nullptr; }
+    QStringList parents() const;
 
     // Stores what was typed, one text per field.
     Q_INVOKABLE void save(const QStringList &texts);
 
+signals:
+    void parentsChanged();
+
 private:
+    const SetupKind::Field *field(SetupKind::Look look) const;
+    void readParents();
+    // Takes over what the form holds. Otherwise it says what is wrong.
+    QString take(Record &typed, const QStringList &texts) const;
     Saving *savingObject() { return &m_saving; }
 
     SetupSVN &m_container;
     const RecordPtr m_record;
+    std::unique_ptr<ColorPicker> m_color;
+    QList<RecordPtr> m_parents;
+    int m_parentIndex = 0;
     Saving m_saving;
 };

@@ -1,3 +1,24 @@
+import QtQuick
 import Kestrow
 
-TextForm {}
+TextForm {
+    id: form
+
+    Choice {
+        width: parent.width
+        visible: form.view.hasParent
+        label: qsTr("Calendar Type")
+        prompt: qsTr("One that was deleted")
+        model: form.view.parents
+        currentIndex: form.view.parentIndex
+        onCurrentIndexChanged: form.view.parentIndex = currentIndex
+    }
+    Loader {
+        active: form.view.color !== null
+        visible: active
+        sourceComponent: ColorBox {
+            label: qsTr("Color")
+            picker: form.view.color
+        }
+    }
+}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "records/Record.h"
+#include "db/TableDAO.h"
 
 #include <QStringList>
 
@@ -13,27 +13,44 @@ class KestrowMobilePOS;
 // One list that a studio sets up once and then picks from. The setup screens are one pattern; this is all
 // that distinguishes the list of tags from that of date types.
 struct SetupKind {
+    // How a field is shown and typed.
+    enum Look {
+        Line,
+        Text,         // of several lines
+        Minutes,      // a time in milliseconds
+        Color,        // the decimal text of an RGB number
+        CalendarType, // the ID of one of them
+    };
     struct Field {
         const char *name; // in the record's table
         QString label;
-        bool isLong = false; // a text of several lines
+        Look look = Line;
+        double share = 1; // of the width, where there is room
+    };
+    struct Fixed {
+        const char *name;
+        QString text;
     };
 
-    const char *action;    // the row of the setup menu that opens it
-    const char *container; // the names of its screens
+    const char *action; // the row of the setup menu that opens it
     QString title;
     QString one, many; // what the user calls the records
     QString newTitle, editTitle;
-    QString missingName; // the message when the name is empty
+    QString missingName = {}; // the message when the name is empty
     QString deleteTitle, deleteQuestion;
     QString deletePageView;
-    std::vector<Field> fields; // of the form, the name first, and of the details
+    std::vector<Field> fields;     // of the form, the name first, and of the details
+    std::vector<Fixed> fixed = {}; // what all records of the list have in common
+    SearchFilter filter = {};      // finds them in a table that holds others, too
+    bool hasPictures = false;      // in the rows of its list
+    bool showsSaved = false;       // in the details, after the form
+    bool isLookedUp = true;        // the lists that pickers offer are read again after a change
 
-    RecordPtr (*makeRecord)();
+    RecordPtr (*makeRecord)() = nullptr; // none when the list has no form yet
     // The cache that the list reads through, and the one that takes the writes of the whole app.
     std::unique_ptr<BaseDbCache> (*makeListCache)(const KestrowMobilePOS &application);
     BaseDbCache *(*writeCache)(const KestrowMobilePOS &application);
 };
 
-// The kind that a row of the setup menu opens; none when its screens don't exist yet.
+// The kind that a row of the setup menu opens; none for task templates, which have no list.
 const SetupKind *setupKind(const QString &action);

@@ -1,6 +1,9 @@
 #include "ui/views/setup/SetupSVN.h"
 
+#include "app/KestrowMobilePOS.h"
+#include "ui/Shell.h"
 #include "ui/views/setup/SetupEditDetails.h"
+#include "ui/views/setup/SetupEmptyPage.h"
 #include "ui/views/setup/SetupView.h"
 #include "ui/views/setup/SetupViewDetails.h"
 
@@ -33,10 +36,23 @@ void SetupSVN::updateDetailPanel(const RecordPtr &record) {
 }
 
 void SetupSVN::createNew() {
-    detailsNavigator.push(std::make_unique<SetupEditDetails>(*this, kind.makeRecord()));
+    edit(kind.makeRecord ? kind.makeRecord() : nullptr);
     setListOpen(false);
+}
+
+void SetupSVN::edit(const RecordPtr &record) {
+    if (kind.makeRecord)
+        detailsNavigator.push(std::make_unique<SetupEditDetails>(*this, record));
+    else
+        detailsNavigator.push(std::make_unique<SetupEmptyPage>(kind.editTitle));
 }
 
 void SetupSVN::refreshBrowser() {
     m_list->search.refresh();
+}
+
+void SetupSVN::changed() {
+    refreshBrowser();
+    if (kind.isLookedUp)
+        shell.application.loadMemoryVariables();
 }

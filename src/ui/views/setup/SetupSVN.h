@@ -20,8 +20,10 @@ public:
     // A record was chosen in the list.
     void updateDetailPanel(const RecordPtr &record);
     void createNew();
-    // Something was saved or deleted.
+    void edit(const RecordPtr &record);
     void refreshBrowser();
+    // Something was saved or deleted.
+    void changed();
 
     // The record that the details show, or 0.
     int shownID() const;

@@ -6,8 +6,8 @@
 
 SetupView::SetupView(SetupSVN &container)
     : search(PagedSearch::namesIn(container.kind.makeListCache(container.shell.application),
-                                  container.shell.application.studio, container.kind.one,
-                                  container.kind.many))
+                                  container.shell.application.studio, container.kind.one, container.kind.many,
+                                  container.kind.filter))
     , m_container(container) {
     connect(&search.list, &PagedAlphaGroupedList::chosen, &m_container, &SetupSVN::updateDetailPanel);
     connect(&m_container, &SetupSVN::shownChanged, this, &SetupView::chosenIDChanged);
@@ -20,6 +20,10 @@ int SetupView::chosenID() const {
 
 QString SetupView::kindName() const {
     return m_container.kind.one;
+}
+
+bool SetupView::hasPictures() const {
+    return m_container.kind.hasPictures;
 }
 
 void SetupView::createNew() {

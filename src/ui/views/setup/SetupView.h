@@ -10,6 +10,7 @@ class SetupView : public View {
     Q_OBJECT
     Q_PROPERTY(PagedSearch *search READ searchObject CONSTANT)
     Q_PROPERTY(QString kindName READ kindName CONSTANT)
+    Q_PROPERTY(bool hasPictures READ hasPictures CONSTANT)
     Q_PROPERTY(int chosenID READ chosenID NOTIFY chosenIDChanged)
 
 public:
@@ -17,6 +18,7 @@ public:
 
     QString qml() const override { return QStringLiteral("views/setup/SetupView.qml"); }
     QString kindName() const;
+    bool hasPictures() const;
     int chosenID() const;
 
     Q_INVOKABLE void createNew();

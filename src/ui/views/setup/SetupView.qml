@@ -8,6 +8,8 @@ SearchPane {
 
     search: view.search
     list.chosenID: view.chosenID
+    list.leading: view.hasPictures ? picture : null
+    list.trailing: view.hasPictures ? chevron : null
     // A phone shows the list alone, without the buttons of the details.
     more: Push {
         look: Push.Main
@@ -16,5 +18,42 @@ SearchPane {
         text: qsTr("New %1").arg(pane.view.kindName)
         visible: pane.Window.width < Theme.narrow
         onClicked: pane.view.createNew()
+    }
+
+    Component {
+        id: picture
+        Item {
+            id: frame
+            readonly property string url: parent.fields?.imageUrl ?? ""
+            width: url === "" ? 0 : 150
+            height: 178
+            Rectangle {
+                anchors { fill: parent; topMargin: 8; bottomMargin: 8 }
+                visible: frame.url !== ""
+                radius: 6
+                color: Theme.ground
+                Icon {
+                    anchors.centerIn: parent
+                    visible: image.status !== Image.Ready
+                    name: "photo"
+                    color: Theme.faint
+                }
+                Image {
+                    id: image
+                    anchors.fill: parent
+                    source: frame.url
+                    asynchronous: true
+                    sourceSize { width: 300; height: 0 }
+                    fillMode: Image.PreserveAspectFit
+                }
+            }
+        }
+    }
+    Component {
+        id: chevron
+        Icon {
+            name: "chevron_right"
+            color: Theme.faint
+        }
     }
 }

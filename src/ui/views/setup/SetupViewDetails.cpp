@@ -6,6 +6,8 @@
 #include "ui/views/setup/SetupEditDetails.h"
 #include "ui/views/setup/SetupSVN.h"
 
+#include <QColor>
+
 SetupViewDetails::SetupViewDetails(SetupSVN &container, const RecordPtr &record, View *form)
     : m_container(container)
     , m_record(record)
@@ -22,9 +24,16 @@ void SetupViewDetails::setupDetails(const RecordPtr &record) {
 
 QVariantList SetupViewDetails::rows() const {
     QVariantList rows;
-    if (m_record)
-        for (const SetupKind::Field &field : m_container.kind.fields)
-            rows.append(QVariantMap{{"label", field.label}, {"text", setupText(*m_record, field)}});
+    if (!m_record)
+        return rows;
+    for (const SetupKind::Field &field : m_container.kind.fields) {
+        QVariantMap row{
+            {"label", field.label}, {"text", setupText(*m_record, field)}, {"share", field.share}};
+        if (field.look == SetupKind::Color)
+            row["color"] = QColor::fromRgb(setupColor(*m_record, field));
+        if (field.look != SetupKind::CalendarType)
+            rows.append(row);
+    }
     return rows;
 }
 
@@ -42,7 +51,7 @@ void SetupViewDetails::createNew() {
 
 void SetupViewDetails::edit() {
     if (m_record)
-        navigator()->push(std::make_unique<SetupEditDetails>(m_container, m_record));
+        m_container.edit(m_record);
 }
 
 void SetupViewDetails::remove() {
@@ -67,7 +76,7 @@ void SetupViewDetails::deleteRecord() {
         container->shell.application.recordPageView(container->kind.deletePageView);
         if (pane)
             container->detailsNavigator.replace(pane, std::make_unique<SetupViewDetails>(*container));
-        container->refreshBrowser();
+        container->changed();
     };
     m_saving.remove(*m_container.kind.writeCache(m_container.shell.application), m_record, kindName(),
                     {container, deleted});

@@ -48,7 +48,7 @@ Flickable {
             height: fields.height + 48
             visible: pane.view.hasRecord
 
-            Column {
+            Flow {
                 id: fields
                 x: 24
                 y: 24
@@ -61,15 +61,24 @@ Flickable {
                         id: field
                         required property int index
                         required property var modelData
-                        width: fields.width
+                        width: Math.floor((fields.width + fields.spacing) * (pane.width < Theme.narrow ? 1 : modelData.share)) - fields.spacing
                         spacing: 6
                         Label {
                             text: field.modelData.label
                             color: Theme.faint
                             font.pixelSize: Theme.labelSize
                         }
+                        Rectangle {
+                            width: 96
+                            height: 32
+                            radius: 6
+                            visible: field.modelData.color !== undefined
+                            color: field.modelData.color ?? "transparent"
+                            border { width: 1; color: Theme.outline }
+                        }
                         Label {
                             width: parent.width
+                            visible: field.modelData.color === undefined
                             wrapMode: Text.Wrap
                             text: field.modelData.text === "" ? "–" : field.modelData.text
                             color: field.index === 0 ? Theme.ink : Theme.soft
