@@ -1,6 +1,7 @@
 #include "ui/views/Section.h"
 
 #include "ui/views/DetailSetupView.h"
+#include "ui/views/books/DetailBookkeepingView.h"
 #include "ui/views/calendar/SVNDaily.h"
 #include "ui/views/calendar/ViewDailyAgenda.h"
 #include "ui/views/calendar/ViewScheduler.h"
@@ -9,6 +10,8 @@
 #include "ui/views/home/DetailSettingsView.h"
 #include "ui/views/sales/ViewDetailedInvoices.h"
 #include "ui/views/sync/FlowView.h"
+#include "ui/views/work/ViewTasks.h"
+#include "ui/views/work/ViewTimecard.h"
 
 namespace {
 
@@ -35,10 +38,10 @@ const std::vector<Section> &sections() {
         {.name = "Agenda", .syncMode = 9, .first = make<ViewDailyAgenda>},
         {.name = "Invoices", .syncMode = 8, .first = sales<SaleKind::Invoices>},
         {.name = "Estimates/Quotes", .syncMode = 8, .first = sales<SaleKind::Estimates>},
-        {.name = "Projects"},
-        {.name = "Tasks"},
-        {.name = "Bookkeeping"},
-        {.name = "Timecard"},
+        {.name = "Projects", .syncMode = 10, .first = make<ViewProjects2>},
+        {.name = "Tasks", .syncMode = 10, .first = make<ViewTasks>},
+        {.name = "Bookkeeping", .first = make<DetailBookkeepingView>},
+        {.name = "Timecard", .first = make<ViewTimecard>},
         {.name = "Setup", .screen = make<DetailSetupView>},
         {.name = "Sync", .screen = FlowView::loginToSync},
         {.name = "Settings", .screen = make<DetailSettingsView>},

@@ -11,45 +11,6 @@ Panel {
         view.save();
     }
 
-    // What a button leads to, with what was chosen there.
-    component Choose: Tappable {
-        id: row
-        property string label
-        property string value
-        width: parent.width
-        height: Math.max(Theme.row, chosen.implicitHeight + 20)
-        focusPolicy: Qt.TabFocus
-        text: label
-        Accessible.name: label + " " + value
-        Label {
-            id: what
-            anchors.verticalCenter: parent.verticalCenter
-            width: 110 * Theme.scale
-            text: row.label
-            color: Theme.soft
-        }
-        Label {
-            id: chosen
-            anchors { left: what.right; right: arrow.left; verticalCenter: parent.verticalCenter }
-            elide: Text.ElideRight
-            wrapMode: Text.Wrap
-            maximumLineCount: 2
-            text: row.value
-        }
-        Icon {
-            id: arrow
-            anchors { right: parent.right; verticalCenter: parent.verticalCenter }
-            name: "chevron_right"
-            color: Theme.soft
-        }
-        Rectangle {
-            anchors.bottom: parent.bottom
-            width: parent.width
-            height: 1
-            color: Theme.hairline
-        }
-    }
-
     contentItem: Flickable {
         id: page
         implicitHeight: panel.Window.width < Theme.narrow ? panel.Window.height : form.height + 8 // a phone's whole screen
@@ -106,13 +67,13 @@ Panel {
             }
             Column {
                 width: parent.width
-                Choose { label: qsTr("Start"); value: panel.view.start; onClicked: panel.view.chooseStart() }
-                Choose { label: qsTr("End"); value: panel.view.end; onClicked: panel.view.chooseEnd() }
-                Choose { label: qsTr("Client"); value: panel.view.client; onClicked: panel.view.chooseClient() }
-                Choose { label: qsTr("Employees"); value: panel.view.employees; onClicked: panel.view.chooseEmployees() }
-                Choose { label: qsTr("Equipment"); value: panel.view.equipment; onClicked: panel.view.chooseEquipment() }
-                Choose { label: qsTr("Locations"); value: panel.view.locations; onClicked: panel.view.chooseLocations() }
-                Choose { label: qsTr("Notes"); value: panel.view.notes; onClicked: panel.view.writeNotes() }
+                PickRow { label: qsTr("Start"); value: panel.view.start; onClicked: panel.view.chooseStart() }
+                PickRow { label: qsTr("End"); value: panel.view.end; onClicked: panel.view.chooseEnd() }
+                PickRow { label: qsTr("Client"); value: panel.view.client; onClicked: panel.view.chooseClient() }
+                PickRow { label: qsTr("Employees"); value: panel.view.employees; onClicked: panel.view.chooseEmployees() }
+                PickRow { label: qsTr("Equipment"); value: panel.view.equipment; onClicked: panel.view.chooseEquipment() }
+                PickRow { label: qsTr("Locations"); value: panel.view.locations; onClicked: panel.view.chooseLocations() }
+                PickRow { label: qsTr("Notes"); value: panel.view.notes; onClicked: panel.view.writeNotes() }
             }
         }
     }

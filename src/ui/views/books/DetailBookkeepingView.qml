@@ -1,0 +1,12 @@
+import QtQuick
+import Kestrow
+
+SplitPanes {
+    id: panes
+    // On a phone, the entries bring the way back to the accounts.
+    Binding {
+        target: panes.view
+        property: "bringsBar"
+        value: panes.onePane && !panes.listAlone
+    }
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "records/tasks/Task.h"
+
+#include <functional>
+
+class QObject;
+class Shell;
+
+// What a task or project says of its priority, employee, deadline and pipeline, and the pickers that change
+// them: the same in a row as in the editor.
+class TaskPickers {
+public:
+    // Answers reach nobody once the asker is gone.
+    TaskPickers(Shell &shell, QObject *asker)
+        : m_shell(shell)
+        , m_asker(asker) {}
+
+    QString employee(const Task &task) const;
+    QString deadline(const Task &task) const;
+    QString pipeline(const Task &task) const;
+
+    // Each writes what was picked into the task and then calls.
+    using Changed = std::function<void()>;
+    void choosePriority(const TaskPtr &task, Changed changed);
+    void chooseEmployee(const TaskPtr &task, Changed changed);
+    void chooseDeadline(const TaskPtr &task, Changed changed);
+    void choosePipeline(const TaskPtr &task, Changed changed);
+
+private:
+    Shell &m_shell;
+    QObject *m_asker;
+};

@@ -1,0 +1,81 @@
+#include "ui/views/work/ViewTimecard.h"
+
+#include "app/KestrowMobilePOS.h"
+#include "platform/device/Device.h"
+#include "platform/soap/SoapFault.h"
+#include "records/employee/TimeCard.h"
+#include "ui/Shell.h"
+
+ViewTimecard::ViewTimecard(Shell &shell)
+    : m_shell(shell)
+    , m_service(shell.application.serverName, shell.application.serverDirectory) {
+    ask();
+}
+
+QString ViewTimecard::timeIn() const {
+    return m_card ? QLocale::c().toString(QDateTime::fromMSecsSinceEpoch(m_card->timeIn),
+                                          QStringLiteral("MM/dd/yy h:mm AP"))
+                  : QString();
+}
+
+void ViewTimecard::show(State state, const QString &message) {
+    m_state = state;
+    m_message = message;
+    emit changed();
+}
+
+// One request at a time: a double tap must not make two cards.
+void ViewTimecard::run(WorkLine::Work work) {
+    if (m_line.isBusy())
+        return;
+    m_line.add(std::move(work), [this](std::exception_ptr fault) {
+        try {
+            if (fault)
+                std::rethrow_exception(fault);
+        } catch (const SoapFault &trouble) {
+            // The service may have done what it was asked, so it is asked for the card before anything else.
+            show(Trouble, trouble.text());
+        }
+        emit changed();
+    });
+    emit changed();
+}
+
+void ViewTimecard::ask() {
+    show(ShowMessage, QStringLiteral("Asking the online service for your time card…"));
+    run([this] { return showLatest(); });
+}
+
+Async<> ViewTimecard::showLatest() {
+    const KestrowMobilePOS &application = m_shell.application;
+    m_card = co_await m_service.getLatestTimeCard(application.studio->studioID, application.user->userID);
+    show(m_card->timeCardID > 0 ? ShowClockOut : ShowClockIn);
+}
+
+void ViewTimecard::clockIn() {
+    const auto card = std::make_shared<TimeCard>();
+    card->studioID = m_shell.application.studio->studioName;
+    card->userID = m_shell.application.user->userID;
+    card->timeIn = device().now();
+    m_notes.clear();
+    run([=, this] { return write(QStringLiteral("create"), card); });
+}
+
+void ViewTimecard::clockOut(const QString &notes) {
+    const auto card = m_card->copy();
+    card->studioID = m_shell.application.studio->studioName;
+    card->timeOut = device().now();
+    card->notes = m_notes = notes;
+    run([=, this] { return write(QStringLiteral("edit"), card); });
+}
+
+Async<> ViewTimecard::write(QString operation, std::shared_ptr<TimeCard> card) {
+    const auto written =
+        co_await m_service.writeTimeCard(operation, m_shell.application.studio->studioID, card);
+    const bool refused = written->errorCode != 0;
+    if (!refused)
+        m_notes.clear();
+    co_await showLatest();
+    if (refused)
+        show(m_state, QStringLiteral("The online service has refused this. Please try again."));
+}

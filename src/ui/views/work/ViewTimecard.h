@@ -1,0 +1,55 @@
+#pragma once
+
+#include "ui/navigation/View.h"
+
+#include "platform/async/WorkLine.h"
+#include "service/WebServiceCache.h"
+
+class Shell;
+
+// Clocks the user in and out. The card is kept by the online service alone, which is asked for it each time.
+class ViewTimecard : public View {
+    Q_OBJECT
+    Q_PROPERTY(State state READ state NOTIFY changed)
+    Q_PROPERTY(QString message READ message NOTIFY changed)
+    Q_PROPERTY(QString timeIn READ timeIn NOTIFY changed)
+    Q_PROPERTY(QString notes MEMBER m_notes NOTIFY changed)
+    Q_PROPERTY(bool busy READ busy NOTIFY changed)
+
+public:
+    // Trouble: the service couldn't be asked, so nobody knows whether a card is open.
+    enum State { ShowMessage, ShowClockIn, ShowClockOut, Trouble };
+    Q_ENUM(State)
+
+    explicit ViewTimecard(Shell &shell);
+
+    QString qml() const override { return QStringLiteral("views/work/ViewTimecard.qml"); }
+    QString title() const override { return QStringLiteral("Clock In/Out"); }
+
+    State state() const { return m_state; }
+    const QString &message() const { return m_message; }
+    QString timeIn() const; // as in "07/04/13 9:05 AM"
+    bool busy() const { return m_line.isBusy(); }
+
+    Q_INVOKABLE void clockIn();
+    Q_INVOKABLE void clockOut(const QString &notes);
+    // Asks for the user's latest card.
+    Q_INVOKABLE void ask();
+
+signals:
+    void changed();
+
+private:
+    void show(State state, const QString &message = {});
+    void run(WorkLine::Work work);
+    Async<> showLatest();
+    Async<> write(QString operation, std::shared_ptr<TimeCard> card);
+
+    Shell &m_shell;
+    WebServiceCache m_service;
+    WorkLine m_line;
+    State m_state = ShowMessage;
+    QString m_message;
+    QString m_notes;
+    std::shared_ptr<TimeCard> m_card; // the last one received
+};
