@@ -26,12 +26,16 @@ const Field &sourceOf(const RecordTable &record, const Column &column) {
     return *field;
 }
 
+const char *changesBegin(const TableDescription &description) {
+    return description.changes ? description.changes : description.entity;
+}
+
 std::vector<Column> changesOf(const TableDescription &description) {
     static std::vector<std::unique_ptr<QByteArray>> names; // as long as the texts, which are never dropped
     std::vector<Column> columns;
     for (const char *ending : Changes) {
         const auto &name =
-            names.emplace_back(std::make_unique<QByteArray>(QByteArray(description.entity) + ending));
+            names.emplace_back(std::make_unique<QByteArray>(QByteArray(changesBegin(description)) + ending));
         if (fieldOf(description.record, *name))
             columns.emplace_back(name->constData());
     }
@@ -115,7 +119,7 @@ Columns::Columns(const std::vector<Column> &columns, const RecordTable *row, con
         places.append(column.lookup ? QLatin1String(column.lookup) : QLatin1String("?"));
         const RecordTable *source = column.ofOwner ? owner : row;
         const auto values = column.lookup ? QByteArrayView(column.lookup).count('?') : 1;
-        const bool isStudio = qstrcmp(column.name, "StudioID") == 0;
+        const bool isStudio = !column.lookup && qstrcmp(column.name, "StudioID") == 0;
         // A lookup may need the studio's name alone.
         const bool hasValue = !isStudio && (!column.lookup || values > 1);
         m_sources.push_back(
@@ -224,18 +228,20 @@ TableTexts::TableTexts(TableDescription given)
     , m_columns(all(description.columns, changesOf(description), description.lastColumns),
                 &description.record) {
     const QString table = QLatin1String(description.table), entity = QLatin1String(description.entity);
-    const QString key = entity + QLatin1String("ID");
+    const QString key = entity + QLatin1String("ID"), studio = QLatin1String(description.studioColumn);
+    const QString changed = QLatin1String(changesBegin(description));
 
     QStringList inserted{key}, places;
     if (description.ofStudio) {
-        inserted.append(QStringLiteral("StudioID"));
+        inserted.append(studio);
         places.append(QStringLiteral("?"));
     }
     inserted += m_columns.names;
     places += m_columns.places;
     columns = qualified(table, inserted).join(QLatin1String(", "));
 
-    const QString ofStudio = description.ofStudio ? table + QLatin1String(".StudioID = ? AND ") : QString();
+    const QString ofStudio =
+        description.ofStudio ? QStringLiteral("%1.%2 = ? AND ").arg(table, studio) : QString();
     QStringList notDeleted;
     for (const QString &column : m_changes.names)
         if (column.endsWith(QLatin1String("DeletedOn")))
@@ -254,7 +260,7 @@ TableTexts::TableTexts(TableDescription given)
     const auto updateOne = [&](const QStringList &endings) {
         QStringList columns;
         for (const QString &ending : endings)
-            columns.append(entity + ending);
+            columns.append(changed + ending);
         return update(columns, QStringList(columns.size(), QStringLiteral("?")));
     };
 
@@ -262,16 +268,16 @@ TableTexts::TableTexts(TableDescription given)
         QStringLiteral("SELECT MIN(%2) AS %2 FROM main.%1 WHERE %1.%2 <= 0;").arg(table, key);
     getDataText = select + QLatin1String("WHERE ") + live + u';';
     getDataNotSynchedText =
-        select +
-        QStringLiteral("WHERE %3%1.%2LocalLastModifiedOn > %1.%2LastModifiedOn AND ((%1.%2ID < -1 AND "
-                       "%1.%2LocalDeletedOn = 0) OR %1.%2ID > 0)%4 LIMIT 1;")
-            .arg(table, entity, ofStudio,
-                 description.uploadOrder
-                     ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
-                     : QString());
+        select + QStringLiteral("WHERE %3%1.%2LocalLastModifiedOn > %1.%2%5 AND ((%1.%6 < -1 AND "
+                                "%1.%2LocalDeletedOn = 0) OR %1.%6 > 0)%4 LIMIT 1;")
+                     .arg(table, changed, ofStudio,
+                          description.uploadOrder
+                              ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
+                              : QString(),
+                          QLatin1String(description.newerThan), key);
     getUnansweredText =
         select +
-        QStringLiteral("WHERE %3%1.%2ID < -1 AND %1.%2LastSentSynch > 0;").arg(table, entity, ofStudio);
+        QStringLiteral("WHERE %3%1.%4 < -1 AND %1.%2LastSentSynch > 0;").arg(table, changed, ofStudio, key);
     if (description.nameColumn) {
         const QString name = QLatin1String(description.nameColumn);
         findByNameText = findByNamePagedText = select + QLatin1String("WHERE ") + live;
@@ -308,7 +314,7 @@ TableTexts::TableTexts(TableDescription given)
             QStringLiteral("UPDATE main.%1 SET %2 = ? WHERE %1.%2 = ?%3;")
                 .arg(QLatin1String(referrer.table), QLatin1String(referrer.column),
                      referrer.where ? QLatin1String(" AND ") + QLatin1String(referrer.where) : QString()));
-    if (description.ofStudio)
+    if (description.ofStudio && studio == QLatin1String("StudioID"))
         moveTexts.append(moved(table));
     for (const char *other : description.movesAlong)
         moveTexts.append(moved(QLatin1String(other)));

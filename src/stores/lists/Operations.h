@@ -1,6 +1,6 @@
 #pragma once
 
-#include "stores/lists/RecordList.h"
+#include "stores/lists/RecordCollection.h"
 
 // An operation of one list, under the name that the cache has for it. It is called like a function.
 template <auto operation, class Type = decltype(operation)>
@@ -24,52 +24,52 @@ class Operation<operation, Result (List::*)(Args...) const>
 };
 
 template <class R>
-using ReplaceAll = Operation<&RecordList<R>::replaceAll>;
+using ReplaceAll = Operation<&RecordCollection<R>::replaceAll>;
 template <class R>
-using Share = Operation<&RecordList<R>::share>;
+using Share = Operation<&RecordCollection<R>::share>;
 template <class R>
-using Shared = Operation<&RecordList<R>::shared>;
+using Shared = Operation<&RecordCollection<R>::shared>;
 
 template <class R>
-using FirstIndex = Operation<&RecordList<R>::firstIndex>;
+using FirstIndex = Operation<&RecordCollection<R>::firstIndex>;
 template <class R>
-using LastIndex = Operation<&RecordList<R>::lastIndex>;
+using LastIndex = Operation<&RecordCollection<R>::lastIndex>;
 template <class R>
-using FirstIndexByID = Operation<&RecordList<R>::firstIndexByID>;
+using FirstIndexByID = Operation<&RecordCollection<R>::firstIndexByID>;
 template <class R>
-using LastIndexByID = Operation<&RecordList<R>::lastIndexByID>;
+using LastIndexByID = Operation<&RecordCollection<R>::lastIndexByID>;
 template <class R>
-using FirstIndexByName = Operation<&RecordList<R>::firstIndexByName>;
+using FirstIndexByName = Operation<&RecordCollection<R>::firstIndexByName>;
 
 template <class R>
-using FirstByID = Operation<&RecordList<R>::firstByID>;
+using FirstByID = Operation<&RecordCollection<R>::firstByID>;
 template <class R>
-using LastByID = Operation<&RecordList<R>::lastByID>;
+using LastByID = Operation<&RecordCollection<R>::lastByID>;
 template <class R>
-using LastByIDOrNew = Operation<&RecordList<R>::lastByIDOrNew>;
+using LastByIDOrNew = Operation<&RecordCollection<R>::lastByIDOrNew>;
 template <class R>
-using FirstByName = Operation<&RecordList<R>::firstByName>;
+using FirstByName = Operation<&RecordCollection<R>::firstByName>;
 template <class R>
-using LastByName = Operation<&RecordList<R>::lastByName>;
+using LastByName = Operation<&RecordCollection<R>::lastByName>;
 template <class R>
-using LastByNameOrNew = Operation<&RecordList<R>::lastByNameOrNew>;
+using LastByNameOrNew = Operation<&RecordCollection<R>::lastByNameOrNew>;
 
 template <class R>
-using Update = Operation<&RecordList<R>::update>;
+using Update = Operation<&RecordCollection<R>::update>;
 template <class R>
-using Put = Operation<&RecordList<R>::put>;
+using Put = Operation<&RecordCollection<R>::put>;
 template <class R>
-using Append = Operation<&RecordList<R>::append>;
+using Append = Operation<&RecordCollection<R>::append>;
 template <class R>
-using AppendAll = Operation<&RecordList<R>::appendAll>;
+using AppendAll = Operation<&RecordCollection<R>::appendAll>;
 template <class R>
-using AppendNew = Operation<&RecordList<R>::appendNew>;
+using AppendNew = Operation<&RecordCollection<R>::appendNew>;
 template <class R>
-using Remove = Operation<&RecordList<R>::remove>;
+using Remove = Operation<&RecordCollection<R>::remove>;
 
 template <class R>
-using MergePage = Operation<&RecordList<R>::mergePage>;
+using MergePage = Operation<&RecordCollection<R>::mergePage>;
 template <class R>
-using MergePageAndTell = Operation<&RecordList<R>::mergePageAndTell>;
+using MergePageAndTell = Operation<&RecordCollection<R>::mergePageAndTell>;
 template <class R>
-using RemovePage = Operation<&RecordList<R>::removePage>;
+using RemovePage = Operation<&RecordCollection<R>::removePage>;

@@ -28,7 +28,7 @@ void StudioBooks::updateCurrentBottomLineReportInfoColl(const TotalsPtr &totals)
         updateOverviewGraph.get()();
 }
 
-void StudioBooks::addAmount(const RecordList<CustomerFinancial> &rows, const CustomerFinancial &row,
+void StudioBooks::addAmount(const RecordCollection<CustomerFinancial> &rows, const CustomerFinancial &row,
                             bool subtract) {
     const Decimal amount(subtract ? -row.amount : row.amount);
     for (const CustomerFinancialPtr &known : rows.where(rows.hasKey(row.name)))

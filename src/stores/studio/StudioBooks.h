@@ -23,21 +23,21 @@ struct StudioBooks : virtual Notifier {
     using TotalsPtr = std::shared_ptr<BLTotals>;
     using CustomerFinancialPtr = std::shared_ptr<CustomerFinancial>;
 
-    RecordList<LedgerEntry> ledgerEntries{*this, "ledgerEntries"};
-    RecordList<LedgerEntryType> ledgerEntryTypes{*this, "ledgerEntryTypes"};
-    RecordList<Account> ledgerAccounts{*this, "ledgerAccounts"};
-    RecordList<LedgerCategory> ledgerCategories{*this, "ledgerCategories"};
-    RecordList<MetaLedgerCategory> metaLedgerCategories{*this, "metaLedgerCategories"};
-    RecordList<LedgerPerson> ledgerPeople{*this, "ledgerPeople"};
-    RecordList<TaxProfile> taxProfiles{*this, "taxProfiles"};
-    RecordList<CreditCardType> creditCardTypes{*this, "creditCardTypes"};
+    RecordCollection<LedgerEntry> ledgerEntries{*this, "ledgerEntries"};
+    RecordCollection<LedgerEntryType> ledgerEntryTypes{*this, "ledgerEntryTypes"};
+    RecordCollection<Account> ledgerAccounts{*this, "ledgerAccounts"};
+    RecordCollection<LedgerCategory> ledgerCategories{*this, "ledgerCategories"};
+    RecordCollection<MetaLedgerCategory> metaLedgerCategories{*this, "metaLedgerCategories"};
+    RecordCollection<LedgerPerson> ledgerPeople{*this, "ledgerPeople"};
+    RecordCollection<TaxProfile> taxProfiles{*this, "taxProfiles"};
+    RecordCollection<CreditCardType> creditCardTypes{*this, "creditCardTypes"};
     Observable<QStringList> creditCards{
         *this, "creditCards", {"Visa", "Mastercard", "Discover", "American Express"}};
 
-    RecordList<Record> sessionReportInfo{*this, "sessionReportInfo"};
-    RecordList<Record> sessionSalesReportInfo{*this, "sessionSalesReportInfo"};
-    RecordList<CustomerFinancial> peopleWhoOwe{*this, "peopleWhoOwe"};
-    RecordList<CustomerFinancial> peopleWhoSpend{*this, "peopleWhoSpend"};
+    RecordCollection<Record> sessionReportInfo{*this, "sessionReportInfo"};
+    RecordCollection<Record> sessionSalesReportInfo{*this, "sessionSalesReportInfo"};
+    RecordCollection<CustomerFinancial> peopleWhoOwe{*this, "peopleWhoOwe"};
+    RecordCollection<CustomerFinancial> peopleWhoSpend{*this, "peopleWhoSpend"};
     Observable<TotalsPtr> bottomLineReportInfo{*this, "bottomLineReportInfo", std::make_shared<BLTotals>()};
     Observable<TotalsPtr> currentBottomLineReportInfo{*this, "currentBottomLineReportInfo",
                                                       std::make_shared<BLTotals>()};
@@ -119,6 +119,6 @@ private:
             if (entry->getID() != otherThan)
                 entry->paymentDefault = false;
     }
-    static void addAmount(const RecordList<CustomerFinancial> &rows, const CustomerFinancial &row,
+    static void addAmount(const RecordCollection<CustomerFinancial> &rows, const CustomerFinancial &row,
                           bool subtract);
 };

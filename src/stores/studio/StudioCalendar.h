@@ -12,13 +12,13 @@
 
 // The studio's sessions, and what they are made of.
 struct StudioCalendar : virtual Notifier {
-    RecordList<Session> sessions{*this, "sessions"};
-    RecordList<Session> archivedImagesBySessions{*this, "archivedImagesBySessions"};
-    RecordList<SessionType> sessionTypes{*this, "sessionTypes"};
-    RecordList<Location> locations{*this, "locations"};
-    RecordList<Equipment> equipment{*this, "equipment"};
-    RecordList<CalendarFilter> calendarFilters{*this, "calendarFilters"};
-    RecordList<Record> onlocationData{*this, "onlocationData"};
+    RecordCollection<Session> sessions{*this, "sessions"};
+    RecordCollection<Session> archivedImagesBySessions{*this, "archivedImagesBySessions"};
+    RecordCollection<SessionType> sessionTypes{*this, "sessionTypes"};
+    RecordCollection<Location> locations{*this, "locations"};
+    RecordCollection<Equipment> equipment{*this, "equipment"};
+    RecordCollection<CalendarFilter> calendarFilters{*this, "calendarFilters"};
+    RecordCollection<Record> onlocationData{*this, "onlocationData"};
     Observable<QStringList> appointmentColors{*this, "appointmentColors", colors()};
 
     ReplaceAll<Session> updateSessionColl{sessions};

@@ -13,14 +13,14 @@
 
 // What the studio sells, at which prices, and who supplies it.
 struct StudioCatalogue : virtual Notifier {
-    RecordList<Product> products{*this, "products"};
-    RecordList<Product> sessionProducts{*this, "sessionProducts"};
-    RecordList<Product> nonSessionProducts{*this, "nonSessionProducts"};
-    RecordList<Product> packages{*this, "packages"};
-    RecordList<ProductList> productLists{*this, "productLists"};
-    RecordList<VendorType> vendorTypes{*this, "vendorTypes"};
-    RecordList<Vendor> vendors{*this, "vendors"};
-    RecordList<VendorProduct> vendorProducts{*this, "vendorProducts"};
+    RecordCollection<Product> products{*this, "products"};
+    RecordCollection<Product> sessionProducts{*this, "sessionProducts"};
+    RecordCollection<Product> nonSessionProducts{*this, "nonSessionProducts"};
+    RecordCollection<Product> packages{*this, "packages"};
+    RecordCollection<ProductList> productLists{*this, "productLists"};
+    RecordCollection<VendorType> vendorTypes{*this, "vendorTypes"};
+    RecordCollection<Vendor> vendors{*this, "vendors"};
+    RecordCollection<VendorProduct> vendorProducts{*this, "vendorProducts"};
     Observable<QStringList> productTaxStatuses{
         *this, "productTaxStatuses", {"Standard", "Tax Exempt", "Zero Tax"}};
 

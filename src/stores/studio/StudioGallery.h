@@ -27,14 +27,14 @@ struct StudioGallery : virtual Notifier {
     Observable<OnlineGalleryPtr> onlineGallery{*this, "onlineGallery", std::make_shared<OnlineGallery>()};
     Observable<WebsiteInformationPtr> websiteObject{*this, "websiteObject",
                                                     std::make_shared<WebsiteInformation>()};
-    RecordList<Album> albums{*this, "albums"};
-    RecordList<Album> originalAlbums{*this, "originalAlbums"};
-    RecordList<Album> albumsOnline{*this, "albumsOnline"};
-    RecordList<AlbumFavorites> albumFavorites{*this, "albumFavorites"};
-    RecordList<OnlineGallery> onlineGallerySettingsAC{*this, "onlineGallerySettingsAC"};
-    RecordList<Photo> onlineFiles{*this, "onlineFiles"};
-    RecordList<Record> usageData{*this, "usageData"};
-    RecordList<WebsiteMessage> websiteMessages{*this, "websiteMessages"};
+    RecordCollection<Album> albums{*this, "albums"};
+    RecordCollection<Album> originalAlbums{*this, "originalAlbums"};
+    RecordCollection<Album> albumsOnline{*this, "albumsOnline"};
+    RecordCollection<AlbumFavorites> albumFavorites{*this, "albumFavorites"};
+    RecordCollection<OnlineGallery> onlineGallerySettingsAC{*this, "onlineGallerySettingsAC"};
+    RecordCollection<Photo> onlineFiles{*this, "onlineFiles"};
+    RecordCollection<Record> usageData{*this, "usageData"};
+    RecordCollection<WebsiteMessage> websiteMessages{*this, "websiteMessages"};
 
     void setOnlineGallerySettings(const OnlineGallerySettingsPtr &settings) {
         onlineGallerySettings = settings;

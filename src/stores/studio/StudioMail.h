@@ -9,11 +9,11 @@
 
 // What the studio writes to its clients and to support.
 struct StudioMail : virtual Notifier {
-    RecordList<Email> emails{*this, "emails"};
-    RecordList<EmailAccount> emailAccounts{*this, "emailAccounts"};
-    RecordList<MarketingCampaign> marketingCampaigns{*this, "marketingCampaigns"};
-    RecordList<TroubleTicket> troubleTickets{*this, "troubleTickets"};
-    RecordList<Request> requests{*this, "requests"};
+    RecordCollection<Email> emails{*this, "emails"};
+    RecordCollection<EmailAccount> emailAccounts{*this, "emailAccounts"};
+    RecordCollection<MarketingCampaign> marketingCampaigns{*this, "marketingCampaigns"};
+    RecordCollection<TroubleTicket> troubleTickets{*this, "troubleTickets"};
+    RecordCollection<Request> requests{*this, "requests"};
 
     LastIndex<Email> getEmailIndex{emails};
     LastIndexByID<Email> getEmailIndexByID{emails};

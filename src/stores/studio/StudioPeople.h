@@ -13,9 +13,9 @@
 #include <QStringList>
 
 // A list of people, who are not simply replaced when the service gives them their ID.
-struct PersonList : RecordList<User> {
-    using RecordList::RecordList;
-    using RecordList::operator=;
+struct PersonList : RecordCollection<User> {
+    using RecordCollection::RecordCollection;
+    using RecordCollection::operator=;
 
     // Replaces the first entry that is this person. One that still has the ID of the device stays the object
     // that it is, keeps its phones and the like, and takes over the person's own fields.
@@ -33,15 +33,15 @@ struct StudioPeople : virtual Notifier {
     PersonList prospectiveCustomers{*this, "prospectiveCustomers"};
     PersonList customers{*this, "customers"};
     PersonList photographers{*this, "photographers"};
-    RecordList<UserType> userTypes{*this, "userTypes"};
-    RecordList<Role> roles{*this, "roles"};
-    RecordList<Organization> organizations{*this, "organizations"};
-    RecordList<OrganizationType> organizationTypes{*this, "organizationTypes"};
-    RecordList<RelationshipType> relationshipTypes{*this, "relationshipTypes"};
-    RecordList<DateType> dateTypes{*this, "dateTypes"};
-    RecordList<Tag> tags{*this, "tags"};
-    RecordList<PhoneType> phoneTypes{*this, "phoneTypes"};
-    RecordList<AddressType> addressTypes{*this, "addressTypes"};
+    RecordCollection<UserType> userTypes{*this, "userTypes"};
+    RecordCollection<Role> roles{*this, "roles"};
+    RecordCollection<Organization> organizations{*this, "organizations"};
+    RecordCollection<OrganizationType> organizationTypes{*this, "organizationTypes"};
+    RecordCollection<RelationshipType> relationshipTypes{*this, "relationshipTypes"};
+    RecordCollection<DateType> dateTypes{*this, "dateTypes"};
+    RecordCollection<Tag> tags{*this, "tags"};
+    RecordCollection<PhoneType> phoneTypes{*this, "phoneTypes"};
+    RecordCollection<AddressType> addressTypes{*this, "addressTypes"};
     Observable<std::shared_ptr<QStringList>> typeOfLeads{*this, "typeOfLeads",
                                                          std::make_shared<QStringList>()};
     Observable<std::function<void()>> processRoles{*this, "processRoles"}; // called when the roles changed

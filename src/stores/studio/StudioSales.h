@@ -7,7 +7,7 @@
 
 // The studio's invoices. Their due dates also stand among the sessions, and their payments in the ledger.
 struct StudioSales : StudioCalendar, StudioBooks {
-    RecordList<Invoice> invoices{*this, "invoices"};
+    RecordCollection<Invoice> invoices{*this, "invoices"};
     std::function<SettingsPtr()> getLoginSettings; // says whether shipping is taxed; without it, it is
 
     ReplaceAll<Invoice> updateInvoiceColl{invoices};

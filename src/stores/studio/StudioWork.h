@@ -16,13 +16,13 @@ inline int keyOf(const PayPeriod &period) {
 struct StudioWork : virtual Notifier {
     using PayPeriodPtr = std::shared_ptr<PayPeriod>;
 
-    RecordList<Task> tasks{*this, "tasks"};
-    RecordList<Task> subtasks{*this, "subtasks"};
-    RecordList<WorkflowCategory> workflowCategories{*this, "workflowCategories"};
-    RecordList<Workflow> workflows{*this, "workflows"};
-    RecordList<Workflow> subworkflows{*this, "subworkflows"};
-    RecordList<TimeCard> timeCards{*this, "timeCards"};
-    RecordList<PayPeriod> payPeriods{*this, "payPeriods"};
+    RecordCollection<Task> tasks{*this, "tasks"};
+    RecordCollection<Task> subtasks{*this, "subtasks"};
+    RecordCollection<WorkflowCategory> workflowCategories{*this, "workflowCategories"};
+    RecordCollection<Workflow> workflows{*this, "workflows"};
+    RecordCollection<Workflow> subworkflows{*this, "subworkflows"};
+    RecordCollection<TimeCard> timeCards{*this, "timeCards"};
+    RecordCollection<PayPeriod> payPeriods{*this, "payPeriods"};
     Observable<std::shared_ptr<EmployeeSettings>> employeeSettings{*this, "employeeSettings",
                                                                    std::make_shared<EmployeeSettings>()};
 

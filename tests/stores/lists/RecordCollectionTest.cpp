@@ -1,4 +1,4 @@
-#include "stores/lists/RecordList.h"
+#include "stores/lists/RecordCollection.h"
 
 #include "records/addressbook/PersonTypes.h"
 #include "records/addressbook/Tag.h"
@@ -6,17 +6,17 @@
 
 namespace {
 
-struct RecordListTest : testing::Test {
-    RecordListTest() { tags.replaceAll({one, two, again, three}); }
+struct RecordCollectionTest : testing::Test {
+    RecordCollectionTest() { tags.replaceAll({one, two, again, three}); }
 
     Notifier notifier;
-    RecordList<Tag> tags{notifier, "tags"};
+    RecordCollection<Tag> tags{notifier, "tags"};
     const TagPtr one = make<Tag>(1), two = make<Tag>(2), again = make<Tag>(2), three = make<Tag>(3);
 };
 
 } // namespace
 
-TEST_F(RecordListTest, FindsTheFirstOrTheLast) {
+TEST_F(RecordCollectionTest, FindsTheFirstOrTheLast) {
     EXPECT_EQ(tags.firstIndex(two), 1);
     EXPECT_EQ(tags.lastIndex(two), 2);
     EXPECT_EQ(tags.firstByID(2), two);
@@ -29,7 +29,7 @@ TEST_F(RecordListTest, FindsTheFirstOrTheLast) {
     EXPECT_EQ(tags->size(), 4);
 }
 
-TEST_F(RecordListTest, UpdatesEveryEntryAlsoUnderTheDevicesID) {
+TEST_F(RecordCollectionTest, UpdatesEveryEntryAlsoUnderTheDevicesID) {
     const TagPtr version = make<Tag>(2), confirmed = make<Tag>(7, &Tag::localID, -5);
     tags.append(make<Tag>(-5));
     EXPECT_TRUE(tags.update(version));
@@ -38,15 +38,15 @@ TEST_F(RecordListTest, UpdatesEveryEntryAlsoUnderTheDevicesID) {
     EXPECT_EQ(*tags, (QList{one, version, version, three, confirmed}));
 }
 
-TEST_F(RecordListTest, PassesOverEmptyEntries) {
-    RecordList<PhoneType> types(notifier, "phoneTypes");
+TEST_F(RecordCollectionTest, PassesOverEmptyEntries) {
+    RecordCollection<PhoneType> types(notifier, "phoneTypes");
     const auto type = make<PhoneType>(4);
     types.replaceAll({nullptr, make<PhoneType>(4)});
     types.update(type);
     EXPECT_EQ(*types, (QList{std::shared_ptr<PhoneType>(), type}));
 }
 
-TEST_F(RecordListTest, MergesAndRemovesPages) {
+TEST_F(RecordCollectionTest, MergesAndRemovesPages) {
     const TagPtr version = make<Tag>(2), fresh = make<Tag>(8), fresher = make<Tag>(8);
     tags.mergePage({version, fresh, fresher});
     EXPECT_EQ(*tags, (QList{one, version, again, three, fresher}));
@@ -54,7 +54,7 @@ TEST_F(RecordListTest, MergesAndRemovesPages) {
     EXPECT_EQ(*tags, (QList{again, three, fresher}));
 }
 
-TEST_F(RecordListTest, TellsTheCallerWhichOfAPageWereNew) {
+TEST_F(RecordCollectionTest, TellsTheCallerWhichOfAPageWereNew) {
     const TagPtr version = make<Tag>(2), newer = make<Tag>(2), fresh = make<Tag>(8);
     QList<TagPtr> page{fresh, version, newer};
     tags.mergePageAndTell(page);
@@ -63,7 +63,7 @@ TEST_F(RecordListTest, TellsTheCallerWhichOfAPageWereNew) {
 }
 
 // The list that a cache hands out may well come back to it.
-TEST_F(RecordListTest, SurvivesBeingGivenItself) {
+TEST_F(RecordCollectionTest, SurvivesBeingGivenItself) {
     const QList<TagPtr> before = *tags;
     tags.replaceAll(*tags);
     tags.mergePageAndTell(*tags);
@@ -72,7 +72,7 @@ TEST_F(RecordListTest, SurvivesBeingGivenItself) {
     EXPECT_TRUE(tags->isEmpty());
 }
 
-TEST_F(RecordListTest, SharesTheListThatItIsGiven) {
+TEST_F(RecordCollectionTest, SharesTheListThatItIsGiven) {
     const auto given = std::make_shared<QList<TagPtr>>();
     tags.share(given);
     given->append(two);

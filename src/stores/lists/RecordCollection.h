@@ -16,14 +16,14 @@ int keyOf(const R &record) {
 // A list of a memory cache. It keeps the order, repeated entries and the very records that it is given, and
 // shares itself with whoever asks for it. Places count from 0, and -1 is nowhere.
 template <class R>
-class RecordList : public Observable<std::shared_ptr<QList<std::shared_ptr<R>>>> {
+class RecordCollection : public Observable<std::shared_ptr<QList<std::shared_ptr<R>>>> {
 public:
     using Entry = std::shared_ptr<R>;
     using Entries = QList<Entry>;
     using Shared = std::shared_ptr<Entries>;
     using Key = std::decay_t<decltype(keyOf(std::declval<const R &>()))>;
 
-    RecordList(Notifier &owner, const char *name)
+    RecordCollection(Notifier &owner, const char *name)
         : Observable<Shared>(owner, name, std::make_shared<Entries>()) {}
     using Observable<Shared>::operator=;
 

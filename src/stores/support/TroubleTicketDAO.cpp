@@ -1,0 +1,55 @@
+#include "stores/support/TroubleTicketDAO.h"
+
+#include "records/global/Studio.h"
+#include "records/support/TroubleTicket.h"
+#include "records/support/TroubleTicketLogEntry.h"
+
+const TableTexts &TroubleTicketDAO::table() {
+    return described([] {
+        return TableDescription{
+            .table = "tbltroubletickets",
+            .entity = "TroubleTicket",
+            .record = TroubleTicket::describe(),
+            .columns = {{"StudioID", nullptr,
+                         "(SELECT IFNULL(MAX(StudioID), 0) FROM main.tblstudios WHERE StudioName = ?)"},
+                        "TroubleTicketType",
+                        "TroubleTicketForProduct",
+                        "TroubleTicketSubmitted",
+                        "TroubleTicketSubmittedBy",
+                        "TroubleTicketLastModifiedByName",
+                        "TroubleTicketLastModifiedDate",
+                        "TroubleTicketStatus",
+                        "TroubleTicketParentID",
+                        "TroubleTicketTitle",
+                        "TroubleTicketAssignedToUserID",
+                        "TroubleTicketAssignedToUsername",
+                        "TroubleTicketXML"},
+            .studioColumn = "StudioName",
+            .newerThan = "LastReceivedSynch",
+            .referrers = {{"tbltroubleticketlogentries", "TroubleTicketID"}},
+            .owned = {{
+                .field = "logEntries",
+                .name = "LogEntries",
+                .table = "tbltroubleticketlogentries",
+                .owner = "TroubleTicketID",
+                .columns = {"StudioID", "UserID", "TroubleTicketLogEntrySubmitted",
+                            "TroubleTicketLogEntryText", "TroubleTicketLogEntryTimeSpent",
+                            "TroubleTicketLogEntryInternal", "TroubleTicketLogEntryApproved",
+                            "TroubleTicketLogEntryXML", "TroubleTicketLogEntryLastModifiedBy",
+                            "TroubleTicketLogEntryLastModifiedOn", "TroubleTicketLogEntryDeletedOn",
+                            "TroubleTicketLogEntryLastSentSynch", "TroubleTicketLogEntryLastReceivedSynch",
+                            "TroubleTicketLogEntryLocalLastModifiedBy",
+                            "TroubleTicketLogEntryLocalLastModifiedOn",
+                            "TroubleTicketLogEntryLocalDeletedOn"},
+                .key = "TroubleTicketLogEntryID",
+                .where = "TroubleTicketLogEntryDeletedOn = 0 AND TroubleTicketLogEntryLocalDeletedOn = 0",
+                .goWithRecord = true,
+            }},
+        };
+    });
+}
+
+void TroubleTicketDAO::getData(const Studio &studio) {
+    static const QString text = table().select + QLatin1String("WHERE tbltroubletickets.StudioName = ?;");
+    query("getData", text, {studio.studioName});
+}

@@ -1,0 +1,113 @@
+#include "stores/DbCacheController.h"
+
+#include "records/support/TroubleTicketLogEntry.h"
+#include "testing/Caches.h"
+#include "testing/TestDevice.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct DbCacheControllerTest : CacheTest {
+    TestDevice device;
+    DbCacheController controller{std::make_shared<StudioCache>(), database.connection, studio};
+    QStringList log; // how each write ended
+
+    DbCacheControllerTest() {
+        database.run("INSERT INTO tblstudios (StudioID, StudioName) VALUES (12, 'north')");
+        controller.callback = [this](const QueueItemPtr &item) { log.append(item->action); };
+        controller.faultCallback = [this](const QueueItemPtr &item) { log.append(item->errorMessage); };
+    }
+    void save(BaseDbCache &cache, const RecordPtr &record, const QString &action = QueueItem::UpdateConst) {
+        const auto ended = log.size() + 1;
+        cache.updateItem(std::make_shared<QueueItem>(action, record, record));
+        ASSERT_TRUE(waitFor([&] { return log.size() == ended; }));
+    }
+    static TroubleTicketLogEntryPtr entry(const QString &text, int id = 0) {
+        const auto entry = std::make_shared<TroubleTicketLogEntry>();
+        entry->entry = text;
+        entry->troubleTicketLogEntryID = id;
+        return entry;
+    }
+    QString logRows() {
+        return database.value("SELECT group_concat(TroubleTicketID || ' ' || TroubleTicketLogEntryText, ', ')"
+                              " FROM (SELECT * FROM tbltroubleticketlogentries"
+                              " ORDER BY -TroubleTicketLogEntryID)");
+    }
+};
+
+} // namespace
+
+TEST_F(DbCacheControllerTest, ATicketIsKeptWithItsLog) {
+    auto &tickets = *controller.troubleTicketDbCache;
+    const auto ticket = std::make_shared<TroubleTicket>();
+    ticket->title = "Prints too dark";
+    ticket->logEntries = {entry("first"), entry("second")}; // both new, and no duplicates
+    save(tickets, ticket);
+    EXPECT_EQ(database.value("SELECT StudioID || StudioName || TroubleTicketTitle FROM tbltroubletickets"),
+              "12northPrints too dark");
+    EXPECT_EQ(logRows(), "-2 first, -2 second");
+    ticket->logEntries.append({ticket->logEntries.first(), entry("third")});
+    save(tickets, ticket);
+    EXPECT_EQ(logRows(), "-2 first, -2 second, -2 third");
+
+    database.run("CREATE TRIGGER broken BEFORE INSERT ON tbltroubleticketlogentries WHEN"
+                 " new.TroubleTicketLogEntryText = 'bad' BEGIN SELECT RAISE(ABORT, 'no'); END");
+    const auto failing = std::make_shared<TroubleTicket>();
+    failing->logEntries = {entry("good"), entry("bad")};
+    save(tickets, failing);
+    EXPECT_EQ(database.value("SELECT COUNT(*) FROM tbltroubletickets"), "1");
+    database.run("DROP TRIGGER broken");
+    save(tickets, failing);
+    EXPECT_EQ(logRows(), "-2 first, -2 second, -2 third, -3 good, -3 bad");
+
+    // Deleted, a ticket is still read, without its log.
+    ticket->localDeletedOn = device.time;
+    save(tickets, ticket, QueueItem::DeleteConst);
+    const auto all =
+        answerOf<TroubleTicketDbCache::Records>([&](auto callback) { tickets.getData(studio, callback); });
+    ASSERT_EQ(all.size(), 2);
+    EXPECT_EQ(logRows(), "-3 good, -3 bad");
+    EXPECT_EQ(log.size(), 5);
+    EXPECT_TRUE(log[2].contains("no"));
+}
+
+TEST_F(DbCacheControllerTest, AConfirmedTicketTakesItsLogAlong) {
+    const auto ticket = std::make_shared<TroubleTicket>();
+    ticket->logEntries = {entry("first")};
+    save(*controller.troubleTicketDbCache, ticket);
+    const auto answer = fromXML<TroubleTicket>(
+        "<TroubleTicket><troubleTicketID>40</troubleTicketID><title>Confirmed</title></TroubleTicket>");
+    answer->localID = -2;
+    controller.troubleTicketDbCache->updateItem(
+        std::make_shared<QueueItem>(QueueItem::UpdateConst, answer, ticket, QueueItem::Callback(), true));
+    ASSERT_TRUE(waitFor([&] { return log.size() == 2; }));
+    EXPECT_EQ(database.value("SELECT TroubleTicketID || TroubleTicketTitle FROM tbltroubletickets"),
+              "40Confirmed");
+    EXPECT_EQ(logRows(), "40 first");
+}
+
+TEST_F(DbCacheControllerTest, MessagesAreKeptAndUnsentOnesFound) {
+    auto &mails = *controller.emailDbCache;
+    const auto mail = std::make_shared<Email>();
+    mail->subject = "Your prints";
+    save(mails, mail);
+    EXPECT_EQ(mail->emailMessageID, -2);
+    const auto due = [&] {
+        return answerOf<EmailDbCache::Records>(
+            [&](auto callback) { mails.getDataNotSynched(studio, callback); });
+    };
+    EXPECT_EQ(due().size(), 1);
+    database.run("UPDATE tblemailmessages SET LastReceivedSynch = LocalLastModifiedOn");
+    EXPECT_EQ(due().size(), 0);
+    mail->localDeletedOn = device.time;
+    save(mails, mail);
+    EXPECT_EQ(answerOf<EmailDbCache::Records>([&](auto callback) { mails.getData(studio, callback); }).size(),
+              0);
+    EXPECT_EQ(stored<Email>(mails, -2)->subject, "Your prints");
+    controller.callback = nullptr; // nobody listens, and nothing breaks
+    mails.updateItem(std::make_shared<QueueItem>(QueueItem::UpdateConst, mail));
+    bool ended = false;
+    mails.afterAll([&] { ended = true; });
+    EXPECT_TRUE(waitFor([&] { return ended; }));
+}
