@@ -83,6 +83,7 @@ struct TableDescription {
     bool isSent = false;                      // edits made on the device go to the service
     bool stampsInsert = false; // a new row counts as changed on this device, wherever it comes from
     bool stampsRekey = false;  // a row that takes the service's ID counts as changed at that moment
+    bool endsInCache = false;  // writes end in the cache's callback, not in the item's
     std::vector<Referrer> referrers = {};
     std::vector<OwnedRows> owned = {};
     std::vector<const char *> movesAlong = {}; // tables whose rows go with these from one studio to another

@@ -183,7 +183,10 @@ void BaseDbCache::write(const QueueItemPtr &item, std::function<Async<>()> steps
                     .done =
                         [=, this, held = referred] {
                             if (!*failed) {
-                                report(item);
+                                const bool endsInCache = dao().texts().description.endsInCache;
+                                const QueueItem::Callback told = endsInCache ? callback : item->callback;
+                                if (told)
+                                    told(item);
                                 return;
                             }
                             const QueueItem::Callback told = item->faultCallback;
@@ -306,9 +309,4 @@ std::shared_ptr<InternalError> BaseDbCache::faultReport(const QueueItemPtr &item
     report->dataContents = reportXML(*item->object.record());
     report->sqlString = answer.text;
     return report;
-}
-
-void BaseDbCache::report(const QueueItemPtr &item) {
-    if (item->callback)
-        item->callback(item);
 }

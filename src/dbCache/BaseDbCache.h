@@ -82,8 +82,6 @@ protected:
     virtual void keepFault(const QueueItemPtr &item, const SqlAnswer &answer);
     static std::shared_ptr<InternalError> faultReport(const QueueItemPtr &item, const SqlAnswer &answer,
                                                       const char *dataType);
-    // Hands a finished write to whoever this kind reports to.
-    virtual void report(const QueueItemPtr &item);
 
     // A kind's own reads: issue one statement and get its records, its one number or its rows as they are, or
     // write the steps yourself.

@@ -10,6 +10,7 @@ const TableTexts &TaxProfileDAO::table() {
             .record = TaxProfile::describe(),
             .columns = {"TaxProfileName", "TaxProfileDescription", "FirstTaxName", "FirstTaxValue",
                         "SecondTaxName", "SecondTaxValue", "ThirdTaxName", "ThirdTaxValue"},
+            .endsInCache = true,
         };
     });
 }

@@ -14,6 +14,7 @@ const TableTexts &SettingsDAO::table() {
                         "AppointmentReminderSummary", "ICSExportAllowed", "ICSIdentifier", "ShowTaxIDNumber",
                         "TaxIDNumber", "ProcessingXML", "GeneralXML", "CreateWorkflow"},
             .lastColumns = {"EnablePlatform"},
+            .endsInCache = true,
         };
     });
 }

@@ -4,16 +4,10 @@
 #include "dbCache/RecordCache.h"
 #include "records/financial/TaxProfile.h"
 
+// The sales-tax profiles of a studio. Their writes end in the cache's own callback.
 class TaxProfileDbCache : public RecordCache<TaxProfile, TaxProfileDAO> {
     Q_OBJECT
 
 public:
     using RecordCache::RecordCache;
-
-protected:
-    // Its writes are reported to the cache's callback.
-    void report(const QueueItemPtr &item) override {
-        if (callback)
-            callback(item);
-    }
 };

@@ -12,10 +12,4 @@ public:
     using RecordCache::RecordCache;
 
     void updateItem(const QueueItemPtr &item) override;
-
-protected:
-    void report(const QueueItemPtr &item) override {
-        if (callback)
-            callback(item);
-    }
 };

@@ -12,6 +12,7 @@ const TableTexts &EmailDAO::table() {
                         "StudioDataText", "IncludeCanSpamLink", "CanSpamLinkText"},
             .changes = "",
             .newerThan = "LastReceivedSynch",
+            .endsInCache = true,
         };
     });
 }

@@ -10,10 +10,4 @@ class EmailDbCache : public RecordCache<Email, EmailDAO> {
 
 public:
     using RecordCache::RecordCache;
-
-protected:
-    void report(const QueueItemPtr &item) override {
-        if (callback)
-            callback(item);
-    }
 };

@@ -26,6 +26,7 @@ const TableTexts &TroubleTicketDAO::table() {
                         "TroubleTicketXML"},
             .studioColumn = "StudioName",
             .newerThan = "LastReceivedSynch",
+            .endsInCache = true,
             .referrers = {{"tbltroubleticketlogentries", "TroubleTicketID"}},
             .owned = {{
                 .field = "logEntries",

@@ -14,8 +14,4 @@ public:
 protected:
     // An entry that stands in the log twice is stored once.
     Async<> writeOwnedRows(const QueueItemPtr &item) override;
-    void report(const QueueItemPtr &item) override {
-        if (callback)
-            callback(item);
-    }
 };
