@@ -65,6 +65,7 @@ void CalendarView::chooseDate() {
 // Sessions
 
 void CalendarView::populateData(const QList<SessionPtr> &sessions) {
+    m_sessions = sessions;
     QList<CalendarItem> items;
     for (const SessionPtr &session : sessions)
         addSession(session, items);
@@ -87,6 +88,7 @@ void CalendarView::openMenu(const SessionPtr &session) {
 void CalendarView::setColumns(const QList<std::shared_ptr<User>> &employees) {
     m_columns = employees;
     calendar.setColumnCount(static_cast<int>(employees.size()));
+    populateData(QList(m_sessions));
 }
 
 int CalendarView::selectColumnFunction(const User &employee) const {

@@ -59,4 +59,5 @@ private:
 
     const std::vector<Segment> m_segments;
     QList<std::shared_ptr<User>> m_columns;
+    QList<SessionPtr> m_sessions; // that are shown
 };

@@ -1,0 +1,270 @@
+#include "ui/ScreenTest.h"
+#include "ui/views/DetailSectionView.h"
+#include "ui/views/calendar/EditorPopup.h"
+#include "ui/views/calendar/ViewScheduler.h"
+
+#include <QLoggingCategory>
+#include <QTest>
+
+namespace {
+
+qint64 at(const QString &time) {
+    return QDateTime::fromString(time, Qt::ISODate).toMSecsSinceEpoch();
+}
+
+// A studio on Wednesday, 14 May 2025, with a few sessions that week.
+class CalendarScreensTest : public ScreenTest {
+protected:
+    CalendarScreensTest() {
+        device.time = at("2025-05-14T10:40:00");
+        app->application.agendaVisibleDate = QDateTime::fromMSecsSinceEpoch(device.time);
+        for (const char *rows :
+             {"tblusers (UserID, StudioID, UserFirst, UserLast, UserStatus, UserType, UserShownInList) "
+              "VALUES (3, 'kestrow', 'Ann', 'Adams', 5, 'Employee', 1), "
+              "(12, 'kestrow', 'Bob', 'Baker', 5, 'Employee', 1), "
+              "(25, 'kestrow', 'Cid', 'Cole', 5, 'Employee', 1), "
+              "(40, 'kestrow', 'Mia', 'Lee', 0, 'Customer', 1)",
+              "tblsessiontypes (SessionTypeID, StudioID, ParentID, SessionTypeName, SessionTypeColor) VALUES "
+              "(1, 'kestrow', 0, 'Portrait', '3368652'), (2, 'kestrow', 1, 'Family', '1011302'), "
+              "(3, 'kestrow', 1, 'Newborn', '16737996'), (4, 'kestrow', 0, 'Wedding', '11740702'), "
+              "(5, 'kestrow', 4, 'Party', '13408512')",
+              "tblequipment (EquipmentID, StudioID, EquipmentName) VALUES (1, 'kestrow', 'Lamp')",
+              "tbllocations (LocationID, StudioID, LocationName) VALUES (1, 'kestrow', 'Park')"})
+            stored(QString("INSERT INTO ") + rows);
+        LookupLists &lists = app->application.lists;
+        bool loaded = false;
+        QObject::connect(&lists, &LookupLists::loaded, [&] { loaded = true; });
+        app->application.loadMemoryVariables();
+        EXPECT_TRUE(waitFor([&] { return loaded; }));
+    }
+
+    // Stores a session of an hour with its types and photographers.
+    void book(const QString &name, const QString &start, const QList<int> &types = {},
+              const QList<int> &photographers = {}, int minutes = 60) {
+        ++m_lastID;
+        stored(QString("INSERT INTO tblsessions (SessionID, StudioID, SessionName, SessionStartDateTime, "
+                       "SessionEndDateTime) "
+                       "VALUES (%1, 'kestrow', '%2', %3, %4)")
+                   .arg(m_lastID)
+                   .arg(name)
+                   .arg(at(start))
+                   .arg(at(start) + minutes * 60000));
+        for (const int type : types)
+            stored(QString("INSERT INTO jtblsessionsessiontype (SessionID, SessionTypeID) VALUES (%1, %2)")
+                       .arg(m_lastID)
+                       .arg(type));
+        for (const int user : photographers)
+            stored(QString("INSERT INTO jtblsessionphotographer (StudioID, SessionID, UserID) VALUES "
+                           "('kestrow', %1, %2)")
+                       .arg(m_lastID)
+                       .arg(user));
+    }
+    void open(const QString &section) {
+        app->application.switchViews(section);
+        window->grabWindow();
+        QTest::qWait(50);
+    }
+    QPoint placeOf(const QString &text) {
+        EXPECT_TRUE(sees(text));
+        const QQuickItem *item = find(text);
+        return item->mapToScene(item->boundingRect().center()).toPoint();
+    }
+    void hold(const QString &text) {
+        const QPoint place = placeOf(text);
+        QTest::mousePress(window, Qt::LeftButton, {}, place);
+        EXPECT_TRUE(waitFor([&] { return app->shell.callouts.depth() > 0; }));
+        QTest::mouseRelease(window, Qt::LeftButton, {}, place);
+    }
+    // Taps what closes a callout, and waits until that has gone.
+    void choose(const QString &text) {
+        const int depth = app->shell.callouts.depth();
+        tap(text);
+        EXPECT_TRUE(waitFor([&] { return app->shell.callouts.depth() < depth; }));
+        if (depth == 1) {
+            EXPECT_TRUE(seesNot("Cancel"));
+        }
+    }
+    template <class V>
+    V &view() const {
+        auto *section = qobject_cast<DetailSectionView *>(app->shell.navigator.top());
+        return *qobject_cast<V *>(section->screens.top());
+    }
+
+private:
+    int m_lastID = 0;
+};
+
+} // namespace
+
+TEST_F(CalendarScreensTest, CorrectingANoteKeepsAllTypesWithTheirColour) {
+    book("Portraits", "2025-05-14T12:00:00", {1, 3, 2});
+    stored("UPDATE tblsessions SET SessionColor = '7'");
+    open("Calendar");
+    tap("Portraits");
+    tap("Notes");
+    type("Bring the dog");
+    choose("OK");
+    choose("Save");
+    ASSERT_TRUE(waitFor([&] { return stored("SELECT SessionNote FROM tblsessions") == "Bring the dog"; }));
+    EXPECT_EQ(stored("SELECT SessionColor || ' ' || (SELECT group_concat(SessionTypeID) FROM (SELECT "
+                     "SessionTypeID FROM "
+                     "jtblsessionsessiontype ORDER BY 1)) FROM tblsessions"),
+              "7 1,2,3");
+}
+
+TEST_F(CalendarScreensTest, ARefusedSaveOpensTheEditorAgainWithWhatWasTyped) {
+    open("Agenda");
+    tap("New session");
+    tap(placeOf("Name") + QPoint(0, 40));
+    type("Bridal fair");
+    stored("CREATE TRIGGER broken BEFORE INSERT ON tblsessions BEGIN SELECT RAISE(ABORT, 'no'); END");
+    tap("Save");
+    ASSERT_TRUE(sees("This couldn't be saved. What you typed is still here."));
+    ASSERT_TRUE(sees("Bridal fair"));
+    stored("DROP TRIGGER broken");
+    choose("Save");
+    EXPECT_TRUE(sees("10:40 AM - Bridal fair"));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tblsessions"), "1");
+}
+
+TEST_F(CalendarScreensTest, ASessionMustEndAfterItsStart) {
+    const auto session = std::make_shared<Session>();
+    session->startDateTime = session->endDateTime = QString::number(device.time);
+    int saved = 0;
+    const QObject asker;
+    app->shell.callouts.push(std::make_unique<EditorPopup>(
+        app->shell, session, true, QString(),
+        SelectCallback<SessionPtr>{&asker, [&](const SessionPtr &) { ++saved; }}));
+    tap("Save");
+    ASSERT_TRUE(sees("Invalid Times"));
+    answer("OK");
+    EXPECT_TRUE(sees("New Session"));
+    EXPECT_EQ(saved, 0);
+}
+
+TEST_F(CalendarScreensTest, AFilterShowsTheSessionsThatHaveAnyOfItsIDs) {
+    stored("INSERT INTO tblsessiontypes (SessionTypeID, StudioID, ParentID, SessionTypeName) VALUES (7, "
+           "'kestrow', 1, "
+           "'Seven'), (17, 'kestrow', 1, 'Seventeen')");
+    book("Seven", "2025-05-12T12:00:00", {1, 7});
+    book("Seventeen", "2025-05-13T12:00:00", {1, 17});
+    book("Ann", "2025-05-14T12:00:00", {4}, {25, 3});
+    book("Cancelled", "2025-05-15T12:00:00", {1, 7});
+    stored("UPDATE tblsessions SET CanceledOn = 1 WHERE SessionName = 'Cancelled'");
+    stored("INSERT INTO tblcalendarfilters (CalendarFilterID, StudioID, CalendarFilterName, "
+           "CalendarFilterSessionTypes, "
+           "CalendarFilterPhotographers) VALUES (1, 'kestrow', 'beta', '12,7', '3'), (-4, 'kestrow', "
+           "'Alpha', '99', '')");
+    open("Calendar");
+    ASSERT_TRUE(sees("Seventeen"));
+    EXPECT_FALSE(find("Cancelled"));
+    tap("Filter");
+    choose("beta");
+    ASSERT_TRUE(seesNot("Seventeen"));
+    EXPECT_TRUE(sees("Seven"));
+    EXPECT_TRUE(sees("Ann"));
+    tap("beta");
+    choose("Alpha"); // made on the device
+    EXPECT_TRUE(sees("Seventeen"));
+    tap("Alpha");
+    choose("Clear");
+    EXPECT_TRUE(sees("Filter"));
+}
+
+TEST_F(CalendarScreensTest, FiveQuickStepsEndOnTheFifthWeekWithoutFiveReads) {
+    book("Five weeks on", "2025-06-16T12:00:00");
+    open("Calendar");
+    static int reads;
+    reads = 0;
+    QLoggingCategory::setFilterRules("kestrow.sql.debug=true");
+    const auto before =
+        qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &text) {
+            reads += text.contains("getDataBetweenDates");
+        });
+    for (int i = 0; i < 5; ++i)
+        view<CalendarView>().calendar.next();
+    EXPECT_TRUE(sees("Five weeks on"));
+    qInstallMessageHandler(before);
+    QLoggingCategory::setFilterRules({});
+    EXPECT_TRUE(sees("Jun 16 – 22, 2025"));
+    EXPECT_LE(reads, 2);
+    EXPECT_GT(reads, 0);
+}
+
+TEST_F(CalendarScreensTest, TheSchedulerShowsASessionWithEachOfItsPhotographers) {
+    book("Wedding", "2025-05-14T12:00:00", {4}, {25, 12});
+    book("Nobody", "2025-05-14T14:00:00", {4});
+    open("Scheduler");
+    tap("Day");
+    ASSERT_TRUE(sees("Wedding"));
+    const auto columns = [this] {
+        QStringList texts;
+        for (const QObject *column : view<ViewScheduler>().calendar.columns())
+            texts += column->property("label").toString() +
+                     QString::number(qobject_cast<const CalendarColumn *>(column)->rowCount());
+        return texts.join(' ');
+    };
+    EXPECT_EQ(columns(), "Ann Adams0 Bob Baker1 Cid Cole1");
+    tap("Employees");
+    choose("OK");
+    EXPECT_EQ(columns(), "Bob Baker1 Cid Cole1 Ann Adams0"); // by their IDs as texts: 12, 25, 3
+    hold("Wedding");
+    choose("Delete Event");
+    EXPECT_TRUE(seesNot("Wedding"));
+    EXPECT_EQ(columns(), "Bob Baker0 Cid Cole0 Ann Adams0");
+}
+
+TEST_F(CalendarScreensTest, TheAgendaListsOneDayAndComesBackToIt) {
+    book("At midnight", "2025-05-15T00:00:00");
+    book("Late", "2025-05-14T23:59:59");
+    open("Agenda");
+    ASSERT_TRUE(sees("11:59 PM - Late"));
+    EXPECT_FALSE(find("12:00 AM - At midnight"));
+    tap("Next");
+    ASSERT_TRUE(sees("12:00 AM - At midnight"));
+    EXPECT_TRUE(seesNot("11:59 PM - Late"));
+    open("Calendar");
+    open("Agenda");
+    EXPECT_TRUE(sees("Thu May 15 2025"));
+    tap("Next");
+    EXPECT_TRUE(sees("No sessions on this day. Create one with New session."));
+}
+
+// Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
+TEST_F(CalendarScreensTest, DISABLED_Pictures) {
+    const std::pair<const char *, QSize> sizes[] = {
+        {"landscape", {1180, 820}}, {"portrait", {820, 1180}}, {"phone", {390, 844}}};
+    for (const char *section : {"Calendar", "Scheduler", "Agenda"})
+        for (const auto &[way, size] : sizes) {
+            window->resize(size);
+            open(section);
+            picture(QString("%1-empty-%2").arg(section, way));
+        }
+    book("Family - Lee Mia", "2025-05-14T09:00:00", {1, 2}, {3});
+    book("Newborn - Van den Berg-Rodriguez de la Cruz Maximiliana Alexandra", "2025-05-14T11:30:00", {1, 3},
+         {12, 25}, 90);
+    book("Party - <b>Okafor</b> Chidi", "2025-05-16T14:00:00", {4, 5}, {25}, 240);
+    book("", "2025-05-13T13:00:00", {4}, {3});
+    for (const char *section : {"Calendar", "Scheduler", "Agenda"})
+        for (const auto &[way, size] : sizes) {
+            window->resize(size);
+            open(section);
+            picture(QString("%1-%2").arg(section, way));
+        }
+    for (const auto &[way, size] : sizes) {
+        window->resize(size);
+        open("Agenda");
+        tap("9:00 AM - Family - Lee Mia");
+        picture(QString("editor-%1").arg(way));
+        tap("Start");
+        picture(QString("editor-time-%1").arg(way));
+        choose("Cancel");
+        tap("Employees");
+        picture(QString("editor-employees-%1").arg(way));
+        choose("Cancel");
+        choose("Cancel");
+        tap("Filter");
+        picture(QString("filters-%1").arg(way));
+        choose("Cancel");
+    }
+}
