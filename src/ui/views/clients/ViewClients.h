@@ -25,7 +25,7 @@ signals:
     void chosenIDChanged();
 
 protected:
-    void uncovered(const RecordPtr &) override { search.search(); }
+    void uncovered(const RecordPtr &) override { search.refresh(); }
 
 private:
     PagedSearch *searchObject() { return &search; }
