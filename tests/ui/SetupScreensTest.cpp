@@ -411,8 +411,8 @@ TEST_F(SetupScreensTest, DISABLED_Pictures) {
     picture("question-landscape", landscape);
     picture("question-phone", phone);
     answer("Cancel");
-    tap("Back");
     window->resize(landscape);
+    tap("Back");
     stored("INSERT INTO tblsessiontypes (SessionTypeID, StudioID, SessionTypeName, SessionTypeColor, "
            "DefaultLength) VALUES (1, 'kestrow', 'Wedding', '3368601', 5400000)");
     stored("INSERT INTO tblproducts (ProductID, StudioID, ProductTypeName, ProductName, ProductImageUrl) "
