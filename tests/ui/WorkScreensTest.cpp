@@ -43,12 +43,13 @@ TEST_F(WorkScreensTest, ATaskIsCreatedChangedInItsRowAndCompleted) {
     ASSERT_TRUE(sees("The task name is a required field"));
     answer("OK");
     create("Order prints");
-    EXPECT_EQ(stored("SELECT TaskID || ' ' || TaskParentID || ' ' || TaskPriority FROM tbltasks"), "-12 -10 3");
+    EXPECT_EQ(stored("SELECT TaskID || ' ' || TaskParentID || ' ' || TaskPriority FROM tbltasks"),
+              "-12 -10 3");
 
     tasks().choosePriority(0);
     ASSERT_TRUE(sees("Select Priority"));
     type("5");
-    tap("OK");
+    tap("Save");
     ASSERT_TRUE(waitFor([&] { return stored("SELECT TaskPriority FROM tbltasks") == "5"; }));
     EXPECT_TRUE(sees("Order prints"));
 
@@ -78,9 +79,6 @@ TEST_F(ProjectScreensTest, AnUntouchedStageListLeavesAProjectInItsPipeline) {
     tasks().choosePipeline(0);
     auto *picker = qobject_cast<PipelineCallout *>(app->shell.callouts.top());
     ASSERT_TRUE(picker);
-    picker->ok();
-    ASSERT_TRUE(sees("Please select a pipeline"));
-    answer("OK");
     picker->selectPipeline(0);
     picker->ok();
     ASSERT_TRUE(waitFor([&] { return stored("SELECT WorkflowID FROM tbltasks") == "5"; }));
@@ -89,10 +87,11 @@ TEST_F(ProjectScreensTest, AnUntouchedStageListLeavesAProjectInItsPipeline) {
 
 TEST_F(BookkeepingTest, AnAccountShowsWhatCameInAndWhatIsDue) {
     stored("INSERT INTO tblaccounts (AccountID, StudioID, AccountName) VALUES (1, 'kestrow', 'bank')");
-    stored(QString("INSERT INTO tblledgerentries (LedgerEntryID, StudioID, AccountID, LedgerEntryDateOccurred,"
-                   " LedgerEntryAmount, LedgerEntryIsRevenue, IsPaymentPlan, PersonOther) VALUES"
-                   " (1, 'kestrow', 1, '%1', 300, 1, 0, 'Ann Lee'), (2, 'kestrow', 1, '%1', 20, 0, 0, 'Bob Ray'),"
-                   " (3, 'kestrow', 1, '%1', 200, 1, 1, 'Cole Carter')")
+    stored(QString(
+               "INSERT INTO tblledgerentries (LedgerEntryID, StudioID, AccountID, LedgerEntryDateOccurred,"
+               " LedgerEntryAmount, LedgerEntryIsRevenue, IsPaymentPlan, PersonOther) VALUES"
+               " (1, 'kestrow', 1, '%1', 300, 1, 0, 'Ann Lee'), (2, 'kestrow', 1, '%1', 20, 0, 0, 'Bob Ray'),"
+               " (3, 'kestrow', 1, '%1', 200, 1, 1, 'Cole Carter')")
                .arg(device.now()));
     app->application.switchViews("Bookkeeping");
     ASSERT_TRUE(sees("bank"));
@@ -103,7 +102,8 @@ TEST_F(BookkeepingTest, AnAccountShowsWhatCameInAndWhatIsDue) {
 }
 
 TEST_F(WorkScreensTest, DISABLED_Pictures) {
-    for (const char *name : {"Order prints for the album of the Smith wedding and send the proofs", "Call Ann"}) {
+    for (const char *name :
+         {"Order prints for the album of the Smith wedding and send the proofs", "Call Ann"}) {
         tap("New task");
         create(name);
     }

@@ -6,6 +6,8 @@
 #include "ui/callouts/SingleListCallout.h"
 #include "ui/views/work/TaskCallout.h"
 
+#include <QJsonObject>
+
 namespace {
 
 const QString Edit = QStringLiteral("Edit Task");

@@ -31,15 +31,18 @@ Rectangle {
         }
     }
 
-    Label {
+    Item {
         id: trouble
         width: parent.width
-        padding: visible ? 16 : 0
-        height: visible ? implicitHeight : 0
-        visible: text !== ""
-        wrapMode: Text.Wrap
-        text: screen.view.saving.trouble
-        color: Theme.danger
+        height: words.text === "" ? 0 : words.height
+        Label {
+            id: words
+            width: parent.width
+            padding: 16
+            wrapMode: Text.Wrap
+            text: screen.view.saving.trouble
+            color: Theme.danger
+        }
     }
 
     RecordList {
@@ -84,7 +87,7 @@ Rectangle {
                 spacing: 8
                 Value {
                     value: row.fields.priority
-                    glyph: row.fields.priority > 3 ? "arrow_upward" : row.fields.priority === 3 ? "remove" : "arrow_downward"
+                    glyph: "flag"
                     Accessible.name: qsTr("Priority") + " " + value
                     onClicked: screen.view.choosePriority(row.place)
                 }
