@@ -142,13 +142,11 @@ TEST_F(SnapshotTest, ARestoreThatWasCutOffIsFinishedByTheNextStart) {
 
 TEST_F(SnapshotTest, AKilledRestoreIsFinishedLater) {
     const QByteArray whole = database();
-    put("old", QByteArray("the old one"));
     std::mt19937 random(1);
     qint64 duration = 0; // of a whole restore, in microseconds
     int halfway = 0;
     for (int kills = 0; kills < 60; ++kills) {
-        QFile::remove(path("db/Kestrow.s3db"));
-        ASSERT_TRUE(QFile::copy(path("old"), path("db/Kestrow.s3db")));
+        put("db/Kestrow.s3db", QByteArray("the old one"));
         zip(snapshot::archive(), {{"Kestrow.s3db", whole}, {"notes", QByteArray(100000, 'x')}});
         QElapsedTimer timer;
         timer.start();

@@ -53,6 +53,17 @@ TEST_F(WorkScreensTest, ATaskIsCreatedChangedInItsRowAndCompleted) {
     ASSERT_TRUE(waitFor([&] { return stored("SELECT TaskPriority FROM tbltasks") == "5"; }));
     EXPECT_TRUE(sees("Order prints"));
 
+    // The upper picker is stored first; the lower one, opened before, leaves that alone.
+    tasks().choosePriority(0);
+    tasks().chooseDeadline(0);
+    ASSERT_TRUE(sees("Select Date"));
+    tap("OK");
+    ASSERT_TRUE(sees("Select Priority"));
+    type("4");
+    tap("Save");
+    ASSERT_TRUE(waitFor([&] { return stored("SELECT TaskPriority FROM tbltasks") == "4"; }));
+    EXPECT_NE(stored("SELECT TaskDueDate FROM tbltasks"), "");
+
     tap("Mark Completed");
     ASSERT_TRUE(seesNot("Order prints"));
     EXPECT_NE(stored("SELECT TaskCompletedOn FROM tbltasks"), "");

@@ -29,7 +29,8 @@ ViewTasks::ViewTasks(Shell &shell, bool ofProjects)
                 else
                     m_saving.remove(*m_shell.application.taskCache, record,
                                     m_ofProjects ? QStringLiteral("project") : QStringLiteral("task"),
-                                    {this, [this](const RecordPtr &) { getData(); }});
+                                    {this, [this](const RecordPtr &) { getData(); }},
+                                    m_shell.application.user->username);
             });
     getData();
 }
@@ -92,16 +93,24 @@ void ViewTasks::change(int row, void (TaskPickers::*choose)(const TaskPtr &, Tas
     const TaskPtr shown = task(row);
     if (!shown)
         return;
-    const TaskPtr edited = shown->copy();
-    const auto save = [=, this] {
-        // The row stays where it is, and says what is stored.
-        const auto stored = [=, this](const RecordPtr &written) {
-            shown->fromSaved(written->toSaved());
-            emit m_rows.dataChanged(m_rows.index(0), m_rows.index(m_rows.rowCount() - 1));
-        };
-        m_saving.save(*m_shell.application.taskCache, edited, shown, {this, stored});
+    // What is stored meanwhile stays: only what this picker changes is written.
+    const TaskPtr before = shown->copy(), edited = shown->copy();
+    (m_pickers.*choose)(edited, [=, this] { save(edited, before, shown); });
+}
+
+void ViewTasks::save(const TaskPtr &edited, const TaskPtr &before, const TaskPtr &shown) {
+    if (m_saving.busy()) {
+        const auto later = [=, this] { save(edited, before, shown); };
+        connect(&m_saving, &Saving::changed, this, later,
+                static_cast<Qt::ConnectionType>(Qt::QueuedConnection | Qt::SingleShotConnection));
+        return;
+    }
+    // The row stays where it is, and says what is stored.
+    const auto stored = [=, this](const RecordPtr &written) {
+        shown->fromSaved(written->toSaved());
+        emit m_rows.dataChanged(m_rows.index(0), m_rows.index(m_rows.rowCount() - 1));
     };
-    (m_pickers.*choose)(edited, save);
+    m_saving.save(*m_shell.application.taskCache, edited, before, {this, stored});
 }
 
 void ViewTasks::complete(int row) {

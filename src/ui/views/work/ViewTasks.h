@@ -50,6 +50,7 @@ private:
     TaskPtr task(int row) const { return std::static_pointer_cast<Task>(m_rows.record(row)); }
     void getData();
     void edit(const TaskPtr &task);
+    void save(const TaskPtr &edited, const TaskPtr &before, const TaskPtr &shown);
     void change(int row, void (TaskPickers::*choose)(const TaskPtr &, TaskPickers::Changed));
 
     Shell &m_shell;
