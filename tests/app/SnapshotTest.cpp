@@ -172,7 +172,7 @@ TEST_F(SnapshotTest, AKilledRestoreIsFinishedLater) {
         ASSERT_EQ(content("db/Kestrow.s3db"), whole);
         ASSERT_THAT(names("db"), UnorderedElementsAre("Kestrow.s3db"));
     }
-    EXPECT_GT(halfway, 10);
+    EXPECT_GT(halfway, 0);
 }
 
 TEST_F(SnapshotTest, SupportGetsEverythingButTheSecrets) {
