@@ -17,8 +17,9 @@ mt_srand(2027); // the same studio each time
 $store = new Store(getenv('KESTROW_DEMO_FOLDER'));
 $nextID = 100;
 
-// Markup from an array: a list of records stands as [[name, values], ...].
-function markupOf(string $name, array $values): string
+// Markup from an array: a list of records stands as [[name, values], ...], or [name, values, type] where an attribute
+// tells them apart.
+function markupOf(string $name, array $values, string $type = ''): string
 {
     $inner = '';
     foreach ($values as $key => $value) {
@@ -28,7 +29,7 @@ function markupOf(string $name, array $values): string
             default => "<$key>" . htmlspecialchars(is_bool($value) ? ($value ? 'true' : 'false') : (string) $value, ENT_XML1) . "</$key>",
         };
     }
-    return "<$name>$inner</$name>";
+    return "<$name" . ($type === '' ? '' : " type=\"$type\"") . ">$inner</$name>";
 }
 
 // Stores a record and gives its ID.
@@ -129,10 +130,10 @@ function clients(array $tags, array $dateTypes, array $organizations): array
             'businessName' => $i % 7 === 0 ? "$last & Sons" : '', 'email' => "client$i@example.com", 'categoryType' => 'Customer',
             'prospective' => $i % 6 === 5, 'clientNumber' => 1000 + $i, 'types' => 'Customer',
             'notes' => $i % 5 === 0 ? 'Prefers mornings. Allergic to lilies.' : '',
-            'Phones' => [['Phone', ['phoneID' => newID(), 'Type' => 'Cell Phone', 'areaCode' => '555', 'regionalNumber' => '01' . (10 + $i), 'primary' => true]],
-                ['Phone', ['phoneID' => newID(), 'Type' => 'Home Phone', 'areaCode' => '555', 'regionalNumber' => '03' . (10 + $i)]]],
-            'Addresses' => [['Address', ['addressID' => newID(), 'addressType' => 'Home Address', 'street' => mt_rand(1, 180) . ' ' . any($streets),
-                'city' => 'Springfield', 'state' => 'IL', 'zipCode' => '6270' . mt_rand(1, 9)]]],
+            'Phones' => [['Phone', ['phoneID' => newID(), 'regionalNumber' => '555 01' . (10 + $i), 'primary' => true], 'cellPhone'],
+                ['Phone', ['phoneID' => newID(), 'regionalNumber' => '555 03' . (10 + $i)], 'homePhone']],
+            'Addresses' => [['Address', ['addressID' => newID(), 'street' => mt_rand(1, 180) . ' ' . any($streets),
+                'city' => 'Springfield', 'state' => 'IL', 'zipCode' => '6270' . mt_rand(1, 9)], 'homeAddress']],
             'Tags' => $i % 3 ? [['UserTag', ['userTagID' => newID(), 'userID' => $id, 'tagID' => $tags[$tag], 'tagName' => $tag]]] : [],
             'Dates' => $dates]);
         $clients[] = ['id' => $id, 'name' => "$first $last", 'last' => $last];
