@@ -196,6 +196,39 @@ TEST_F(UserDbCacheTest, RelationshipsShowOnBothSidesAndEachSideKeepsItsOwn) {
     EXPECT_EQ(database.value("SELECT COUNT(*) FROM jtbluserrelationship"), "3");
 }
 
+TEST_F(UserDbCacheTest, AWayBackBelongsToTheRelationshipBeforeIt) {
+    database.run(
+        "INSERT INTO tblrelationshiptypes (RelationshipTypeID, StudioID, RelationshipTypeName) VALUES"
+        " (1, 'north', 'Son'), (2, 'north', 'Mother'), (3, 'north', 'Client'), (4, 'north', 'Agent')");
+    person(1, "Ann", "Lee");
+    person(2, "Bob", "Lee");
+    struct Case {
+        const char *rows; // type, from, to
+        const char *ofAnn;
+    };
+    const Case cases[] = {
+        {"(3, 1, 2), (2, 1, 2), (1, 2, 1)", "Client of 2, Mother of 2 (Son)"},
+        {"(2, 1, 2), (1, 2, 1), (3, 1, 2)", "Mother of 2 (Son), Client of 2"},
+        {"(3, 1, 2), (2, 1, 2), (1, 2, 1), (3, 1, 2), (4, 2, 1)",
+         "Client of 2, Mother of 2 (Son), Client of 2 (Agent)"},
+        {"(4, 2, 1), (1, 2, 1), (2, 1, 2)", "Mother of 2 (Son)"},
+        {"(2, 1, 2), (3, 1, 2), (1, 2, 1), (4, 2, 1)", "Mother of 2 (Son), Client of 2 (Agent)"},
+    };
+    for (const Case &given : cases) {
+        database.run("DELETE FROM jtbluserrelationship");
+        database.run(
+            QString("INSERT INTO jtbluserrelationship (RelationshipTypeID, PrimaryUserID, SecondaryUserID)"
+                    " VALUES ") +
+            given.rows);
+        EXPECT_EQ(relationships(1), given.ofAnn);
+        const QString ofBob = relationships(2);
+        const UserPtr ann = stored<User>(people, 1);
+        ASSERT_TRUE(save(people, ann, ann));
+        EXPECT_EQ(relationships(1), given.ofAnn);
+        EXPECT_EQ(relationships(2), ofBob);
+    }
+}
+
 TEST_F(UserDbCacheTest, TheServicesRelationshipsReplaceTheDevices) {
     database.run(
         "INSERT INTO tblrelationshiptypes (RelationshipTypeID, StudioID, RelationshipTypeName) VALUES"

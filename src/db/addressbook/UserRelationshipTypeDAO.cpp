@@ -7,15 +7,24 @@ namespace {
 
 const QString Table = QStringLiteral("jtbluserrelationship"), Key = QStringLiteral("UserRelationshipID");
 
-// All rows from and to certain people, counted for each pair.
+// All rows from and to certain people, and which of those between the same two each one is: a row and its way
+// back have the same place. Where there are fewer rows one way, each of them belongs to the last one before it
+// that is still free, for a way back is stored right behind its row.
 const QString Links =
-    QStringLiteral("WITH link AS (SELECT jtbluserrelationship.*, RelationshipTypeName,"
-                   " RelationshipTypeDeletedOn = 0 AS isKnown, ROW_NUMBER() OVER"
-                   " (PARTITION BY PrimaryUserID, SecondaryUserID"
-                   " ORDER BY UserRelationshipID < 0, ABS(UserRelationshipID)) AS place"
+    QStringLiteral("WITH entry AS (SELECT jtbluserrelationship.*, RelationshipTypeName,"
+                   " RelationshipTypeDeletedOn = 0 AS isKnown,"
+                   " ROW_NUMBER() OVER (oneWay ORDER BY %3) AS number,"
+                   " ROW_NUMBER() OVER (bothWays ORDER BY %3) AS numberOfBoth,"
+                   " COUNT(*) OVER bothWays - 2 * COUNT(*) OVER oneWay AS fewer"
                    " FROM main.jtbluserrelationship LEFT JOIN main.tblrelationshiptypes"
-                   " USING (RelationshipTypeID) WHERE %1 OR %2)")
-        .arg(sql::isIn(QStringLiteral("PrimaryUserID")), sql::isIn(QStringLiteral("SecondaryUserID")));
+                   " USING (RelationshipTypeID) WHERE %1 OR %2"
+                   " WINDOW oneWay AS (PARTITION BY PrimaryUserID, SecondaryUserID),"
+                   " bothWays AS (PARTITION BY MIN(PrimaryUserID, SecondaryUserID),"
+                   " MAX(PrimaryUserID, SecondaryUserID))),"
+                   " link AS (SELECT *, number + MAX(0, MIN(fewer, MAX(numberOfBoth - 2 * number) OVER"
+                   " (PARTITION BY PrimaryUserID, SecondaryUserID ORDER BY number))) AS place FROM entry)")
+        .arg(sql::isIn(QStringLiteral("PrimaryUserID")), sql::isIn(QStringLiteral("SecondaryUserID")),
+             QStringLiteral("UserRelationshipID < 0, ABS(UserRelationshipID)"));
 const QString IsWayBack =
     QStringLiteral("back.PrimaryUserID = link.SecondaryUserID AND back.SecondaryUserID = link.PrimaryUserID"
                    " AND back.place = link.place");
