@@ -1,6 +1,5 @@
 #include "db/TableDAO.h"
 
-#include "platform/device/Device.h"
 #include "records/global/Studio.h"
 
 void TableDAO::getNextLocalID(const Studio &) {
@@ -69,19 +68,18 @@ void TableDAO::getItemsByID(const QList<int> &ids, const Studio &studio) {
     query("getItemsByID", m_texts.getItemsByIDText, m_texts.scope(studio) + QList<SqlValue>{sql::list(ids)});
 }
 
-void TableDAO::stampInsert(Record &record) const {
-    if (m_texts.description.stampsInsert)
-        record.localModifiedOn = device().now();
-}
-
 void TableDAO::create(const RecordPtr &record, const Studio &studio) {
-    stampInsert(*record);
-    run("create", {m_texts.createText, m_texts.scope(studio) + m_texts.values(*record, studio), record,
-                   nullptr, m_texts.description.carriesCredential});
+    // The key that another record had goes on standing for that one, for whoever remembers it.
+    int reserved = m_texts.description.reservedKey;
+    for (const SqlConnection::Rekeyed &other : dbConn->sqlConnection->connection()->rekeyedRecords())
+        if (other.kind == record->table().name)
+            reserved = std::min(reserved, other.localID);
+    run("create", {m_texts.createText,
+                   QList<SqlValue>{reserved} + m_texts.scope(studio) + m_texts.values(*record, studio),
+                   record, nullptr, m_texts.description.carriesCredential});
 }
 
 void TableDAO::createWithID(const RecordPtr &record, const Studio &studio) {
-    stampInsert(*record);
     run("createWithID",
         {m_texts.createWithIDText,
          QList<SqlValue>{record->getID()} + m_texts.scope(studio) + m_texts.values(*record, studio), record,
@@ -110,9 +108,6 @@ void TableDAO::updateLastSentSynch(const RecordPtr &record, const Studio &studio
 }
 
 void TableDAO::updateItemByLocalID(const RecordPtr &record, int localID, const Studio &studio) {
-    // Never later than the service's time: the row would count as changed again and be sent without end.
-    if (m_texts.description.stampsRekey)
-        record->localModifiedOn = std::min(device().now(), record->serviceModifiedOn());
     write("updateItemByLocalID", m_texts.updateItemByLocalIDText,
           QList<SqlValue>{record->getID()} + m_texts.values(*record, studio), localID, record, studio);
 }

@@ -73,10 +73,22 @@ private:
     // A read of the live rows whose name holds the text anywhere.
     void search(const char *operation, const QString &start, const Studio &studio, const QString &text,
                 const SearchFilter &filter, const QString &end = {}, const QList<SqlValue> &more = {});
-    void stampInsert(Record &record) const;
     // Writes the values into the row with that key.
     void write(const char *operation, const QString &text, QList<SqlValue> values, int id,
                const RecordPtr &record, const Studio &studio, const RecordPtr &previous = {});
 
     const TableTexts &m_texts;
+};
+
+// What the access to one table derives from: `struct TagDAO : TableDAOOf<TagDAO>`. The class has a static
+// `describe()` that returns its description.
+template <class Dao>
+struct TableDAOOf : TableDAO {
+    TableDAOOf()
+        : TableDAO(table()) {}
+
+    static const TableTexts &table() {
+        static const TableTexts texts(Dao::describe());
+        return texts;
+    }
 };

@@ -11,10 +11,10 @@ struct Column {
         , field(field)
         , lookup(lookup) {}
 
-    const char *name;
+    QByteArray name;
     const char *field; // another field of the record
-    const char
-        *lookup; // a statement in brackets that finds the value by the studio's name and the field's value
+    // A statement in brackets that finds the value by the studio's name and the field's value.
+    const char *lookup;
     bool ofOwner = false;
     SqlValue (*value)(const Record &) = nullptr; // works out what no single field holds
 };
@@ -81,9 +81,7 @@ struct TableDescription {
     bool ofStudio = true;                     // false for the one table whose key alone finds a row
     bool carriesCredential = false;           // traced without its values
     bool isSent = false;                      // edits made on the device go to the service
-    bool stampsInsert = false; // a new row counts as changed on this device, wherever it comes from
-    bool stampsRekey = false;  // a row that takes the service's ID counts as changed at that moment
-    bool endsInCache = false;  // writes end in the cache's callback, not in the item's
+    bool endsInCache = false;                 // writes end in the cache's callback, not in the item's
     std::vector<Referrer> referrers = {};
     std::vector<OwnedRows> owned = {};
     std::vector<const char *> movesAlong = {}; // tables whose rows go with these from one studio to another

@@ -12,9 +12,9 @@ constexpr const char *Changes[] = {"LastModifiedBy",      "LastModifiedOn",    "
                                    "LastSentSynch",       "LastReceivedSynch", "LocalLastModifiedBy",
                                    "LocalLastModifiedOn", "LocalDeletedOn"};
 
-const Field *fieldOf(const RecordTable &record, const char *column) {
+const Field *fieldOf(const RecordTable &record, const QByteArray &column) {
     for (const Field &field : record.fields)
-        if (field.column && qstricmp(field.column, column) == 0)
+        if (field.column && column.compare(field.column, Qt::CaseInsensitive) == 0)
             return &field;
     return nullptr;
 }
@@ -22,7 +22,7 @@ const Field *fieldOf(const RecordTable &record, const char *column) {
 const Field &sourceOf(const RecordTable &record, const Column &column) {
     const Field *field = column.field ? record.field(column.field) : fieldOf(record, column.name);
     if (!field)
-        qFatal("%s has no field for the column %s", record.name, column.name);
+        qFatal("%s has no field for the column %s", record.name, column.name.constData());
     return *field;
 }
 
@@ -31,14 +31,11 @@ const char *changesBegin(const TableDescription &description) {
 }
 
 std::vector<Column> changesOf(const TableDescription &description) {
-    static std::vector<std::unique_ptr<QByteArray>> names; // as long as the texts, which are never dropped
     std::vector<Column> columns;
-    for (const char *ending : Changes) {
-        const auto &name =
-            names.emplace_back(std::make_unique<QByteArray>(QByteArray(changesBegin(description)) + ending));
-        if (fieldOf(description.record, *name))
-            columns.emplace_back(name->constData());
-    }
+    for (const char *ending : Changes)
+        if (const QByteArray name = QByteArray(changesBegin(description)) + ending;
+            fieldOf(description.record, name))
+            columns.emplace_back(name.constData());
     return columns;
 }
 
@@ -83,16 +80,15 @@ QString moved(const QString &table) {
 
 namespace sql {
 
-QString newKey(const QString &table, const QString &key, int reserved) {
-    return QStringLiteral("(SELECT MIN(IFNULL(MIN(%2), %3), %3) - 1 FROM main.%1 WHERE %1.%2 <= 0)")
-        .arg(table, key)
-        .arg(reserved);
+QString newKey(const QString &table, const QString &key, const QString &reserved) {
+    return QStringLiteral("(SELECT MIN(IFNULL(MIN(%2), 0), %3) - 1 FROM main.%1 WHERE %1.%2 <= 0)")
+        .arg(table, key, reserved);
 }
 
-QString freeKey(const QString &table, const QString &key, int reserved) {
+QString freeKey(const QString &table, const QString &key) {
     return QStringLiteral("(SELECT IIF(given > 0 OR (given < -1 AND NOT EXISTS (SELECT 1 FROM main.%1 WHERE "
                           "%1.%2 = given)), given, %3) FROM (SELECT ? AS given))")
-        .arg(table, key, newKey(table, key, reserved));
+        .arg(table, key, newKey(table, key, QStringLiteral("-1")));
 }
 
 QString insert(const QString &table, const QStringList &columns, const QStringList &places) {
@@ -119,7 +115,7 @@ Columns::Columns(const std::vector<Column> &columns, const RecordTable *row, con
         places.append(column.lookup ? QLatin1String(column.lookup) : QLatin1String("?"));
         const RecordTable *source = column.ofOwner ? owner : row;
         const auto values = column.lookup ? QByteArrayView(column.lookup).count('?') : 1;
-        const bool isStudio = !column.lookup && qstrcmp(column.name, "StudioID") == 0;
+        const bool isStudio = !column.lookup && column.name == "StudioID";
         // A lookup may need the studio's name alone.
         const bool hasValue = !isStudio && (!column.lookup || values > 1);
         m_sources.push_back(
@@ -294,10 +290,9 @@ TableTexts::TableTexts(TableDescription given)
     const auto insert = [&](const QString &keyPlace) {
         return sql::insert(table, inserted, QStringList{keyPlace} + places);
     };
-    createText = QLatin1String("INSERT ") + insert(sql::newKey(table, key, description.reservedKey));
+    createText = QLatin1String("INSERT ") + insert(sql::newKey(table, key, QStringLiteral("?")));
     createWithIDText = QLatin1String("INSERT ") + insert(QStringLiteral("?"));
-    keepText =
-        QLatin1String("INSERT OR REPLACE ") + insert(sql::freeKey(table, key, description.reservedKey));
+    keepText = QLatin1String("INSERT OR REPLACE ") + insert(sql::freeKey(table, key));
     getItemByIDText = select.trimmed() + isRow;
     // The plus keeps SQLite from going through all rows of the studio.
     getItemsByIDText = select + QLatin1String("WHERE +") + ofStudio + sql::isIn(table + u'.' + key);

@@ -84,20 +84,13 @@ private:
     Columns m_changes, m_columns;
 };
 
-// The texts of one table-access class, made when they are first needed.
-template <class Describe>
-const TableTexts &described(Describe describe) {
-    static const TableTexts texts(describe());
-    return texts;
-}
-
 // Pieces of statement text.
 namespace sql {
 
-// The key of a new row made on the device: below every key of 0 or less, and never one that is reserved.
-QString newKey(const QString &table, const QString &key, int reserved = -1);
+// The key of a new row made on the device: below every key of 0 or less, and below the last reserved one.
+QString newKey(const QString &table, const QString &key, const QString &reserved);
 // The given key, unless another row made on the device has it by now; otherwise a new one.
-QString freeKey(const QString &table, const QString &key, int reserved = -1);
+QString freeKey(const QString &table, const QString &key);
 // Inserts all columns; each takes what stands for its value.
 QString insert(const QString &table, const QStringList &columns, const QStringList &places);
 // Whether a column is one of the numbers in a parameter made by list(): one text, however many there are.

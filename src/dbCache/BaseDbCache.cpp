@@ -21,17 +21,7 @@ BaseDbCache::BaseDbCache(std::shared_ptr<SqlConnection> connection, StudioPtr st
     , callback(std::move(callback))
     , debug(debug)
     , m_session(std::make_shared<SqlSession>(std::move(connection)))
-    , m_faultCallback(std::move(faultCallback)) {
-    // A record that waits to be written may be, or refer to, the one that has another ID now.
-    connect(m_session->connection().get(), &SqlConnection::rekeyed, this,
-            [this](const QByteArray &kind, int localID, int id) {
-                m_line.eachItem([&](const QueueItemPtr &item) {
-                    for (const QueueValue &value : {item->object, item->prevObject})
-                        if (const RecordPtr record = value.record())
-                            record->follow(kind, localID, id);
-                });
-            });
-}
+    , m_faultCallback(std::move(faultCallback)) {}
 
 BaseDbCache::~BaseDbCache() = default;
 
@@ -177,8 +167,7 @@ void BaseDbCache::write(const QueueItemPtr &item, std::function<Async<>()> steps
     // A payment only points to its invoice, which nobody else may hold by the time of the write.
     const RecordPtr record = item->object.record();
     const RecordList referred = record ? record->pointedTo() : RecordList();
-    m_line.enqueue({.item = item,
-                    .writes = true,
+    m_line.enqueue({.writes = true,
                     .steps = [=, this] { return writeWhole(item, steps, failed); },
                     .done =
                         [=, this, held = referred] {
@@ -206,14 +195,16 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> step
     const auto begin = isDownload ? &BaseDAO::beginLightTransaction : &BaseDAO::beginTransaction;
     try {
         co_await transaction(begin);
+        if (!item->isFromServer)
+            followRekeyed(*item);
         co_await steps();
         co_await transaction(&BaseDAO::commitTransaction);
     } catch (...) {
         fault = Fault::caught();
     }
     if (!fault) {
-        for (const Rekeyed &row : m_rekeyed)
-            emit m_session->connection()->rekeyed(row.kind, row.localID, row.id);
+        for (const SqlConnection::Rekeyed &record : m_rekeyed)
+            m_session->connection()->rekey(record);
         co_return;
     }
     TRACE("handleFault", "ERROR: " << fault->error.toString());
@@ -231,6 +222,13 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> step
     for (const auto &[record, id] : m_givenIDs)
         record->setID(id);
     *failed = true;
+}
+
+void BaseDbCache::followRekeyed(const QueueItem &item) const {
+    for (const auto &[kind, localID, id] : m_session->connection()->rekeyedRecords())
+        for (const QueueValue &value : {item.object, item.prevObject})
+            if (const RecordPtr record = value.record())
+                record->follow(kind, localID, id);
 }
 
 Async<> BaseDbCache::transaction(void (BaseDAO::*change)(SqlConnection::Handler)) {

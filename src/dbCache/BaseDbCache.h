@@ -4,6 +4,7 @@
 #include "dbCache/RequestLine.h"
 #include "dbCache/SelectCallback.h"
 #include "records/global/Studio.h"
+#include "records/queue/QueueItem.h"
 
 #include <QHash>
 
@@ -131,6 +132,8 @@ protected:
 private:
     std::shared_ptr<DBI> getDBI();
     Async<> writeWhole(QueueItemPtr item, std::function<Async<>()> steps, std::shared_ptr<bool> failed);
+    // What waited, or was on a screen, may still have or name the ID that a record had on the device.
+    void followRekeyed(const QueueItem &item) const;
     Async<> insertSteps(QueueItemPtr item);
     Async<> upsertSteps(QueueItemPtr item);
     Async<> deleteSteps(QueueItemPtr item);
@@ -139,7 +142,6 @@ private:
     Async<> readRowsOf(TableDAO &dao, const RecordList &records);
     // Whatever held the local ID of the record holds its new one.
     Async<> followKey(TableDAO &dao, const Record &record, int localID);
-    static void keepBlanks(Record &record, const Record &stored);
     // An edit counts as newer than the service's version, and than what was last sent: it goes up, too.
     static void stampEdit(Record &record);
     Async<> writeRow(TableDAO &dao, const OwnedTexts &rows, RecordPtr owner, RecordPtr row,
@@ -150,11 +152,7 @@ private:
     const QueueItem::Callback m_faultCallback;
     RequestLine m_line{*this};
     std::vector<std::pair<RecordPtr, int>> m_givenIDs; // records with the IDs that they had before this write
-    struct Rekeyed {
-        QByteArray kind;
-        int localID, id;
-    };
-    std::vector<Rekeyed> m_rekeyed; // by this write
+    std::vector<SqlConnection::Rekeyed> m_rekeyed;     // by this write
 };
 
 template <class Result>

@@ -9,13 +9,6 @@ void RequestLine::enqueue(Request request) {
     startWaiting();
 }
 
-void RequestLine::eachItem(const std::function<void(const QueueItemPtr &)> &visit) const {
-    for (const auto &requests : {std::vector(m_waiting.begin(), m_waiting.end()), m_running})
-        for (const RequestPtr &request : requests)
-            if (request->item)
-                visit(request->item);
-}
-
 void RequestLine::startWaiting() {
     const QPointer<const QObject> alive(&m_owner);
     const auto mayStart = [this] {

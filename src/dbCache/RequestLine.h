@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/sql/SqlAnswer.h"
-#include "records/queue/QueueItem.h"
 
 #include <QObject>
 
@@ -14,7 +13,6 @@
 class RequestLine {
 public:
     struct Request {
-        QueueItemPtr item = nullptr; // what a write writes
         bool writes = false;
         std::function<Async<>()> steps;
         std::function<void()> done = {}; // called when the work has ended and the next may begin
@@ -26,8 +24,6 @@ public:
         : m_owner(owner) {}
 
     void enqueue(Request request);
-    // For each write that hasn't ended.
-    void eachItem(const std::function<void(const QueueItemPtr &)> &visit) const;
 
     // The answer to the statement just issued, to be awaited. Nothing may be issued in between.
     auto answer() { return Answer{*this, {}}; }

@@ -7,18 +7,6 @@
 
 // How a record gets into its table, and the rows that it owns into theirs.
 
-void BaseDbCache::keepBlanks(Record &record, const Record &stored) {
-    const auto keep = [&](auto Record::*field) {
-        if (record.*field == std::remove_cvref_t<decltype(record.*field)>())
-            record.*field = stored.*field;
-    };
-    keep(&Record::localDeletedOn);
-    keep(&Record::localModifiedOn);
-    keep(&Record::lastReceivedSynch);
-    keep(&Record::lastSentSynch);
-    keep(&Record::localModifiedBy);
-}
-
 void BaseDbCache::stampEdit(Record &record) {
     record.localModifiedOn =
         std::max({device().now(), record.serviceModifiedOn() + 1, record.lastSentSynch + 1});
@@ -85,14 +73,14 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
             record->localModifiedOn = std::max(stored->localModifiedOn, changedOn + 1);
         }
     } else if (isFromServer) {
-        keepBlanks(*record, *stored);
+        record->keepBlanks(*stored);
         record->keepUncarried(*stored);
         // A device whose clock is ahead would otherwise send the record again without end.
         record->localModifiedOn = std::min(record->localModifiedOn, changedOn);
     } else {
         if (isEdit)
             record->keepUnedited(*previous, *stored);
-        keepBlanks(*record, *stored);
+        record->keepBlanks(*stored);
         record->lastSentSynch = std::max(record->lastSentSynch, stored->lastSentSynch);
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
         stampEdit(*record);
@@ -118,7 +106,7 @@ Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromS
     const RecordPtr stored = co_await storedRecord(dao, *record, record->getID());
     if (stored) {
         // The caller may know no more of the record than its ID and the time of its deletion.
-        keepBlanks(*record, *stored);
+        record->keepBlanks(*stored);
         if (record->modifiedBy.isEmpty())
             record->modifiedBy = stored->modifiedBy;
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());

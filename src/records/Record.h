@@ -77,6 +77,8 @@ public:
     // device.
     RecordPtr versionIn(const QList<RecordPtr> &records) const;
 
+    // Takes over from the stored version who changed the record when, where that is blank here.
+    virtual void keepBlanks(const Record &stored);
     // Completes a copy from the service: takes over from the stored version the lists that didn't come, and
     // what the service's XML has no element for. A field that already holds something else than a new
     // record's value stays as it is.

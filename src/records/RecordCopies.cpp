@@ -98,6 +98,18 @@ RecordPtr Record::versionIn(const QList<RecordPtr> &records) const {
     return found == records.end() ? nullptr : *found;
 }
 
+void Record::keepBlanks(const Record &stored) {
+    const auto keep = [&](auto Record::*field) {
+        if (this->*field == std::remove_cvref_t<decltype(this->*field)>())
+            this->*field = stored.*field;
+    };
+    keep(&Record::localDeletedOn);
+    keep(&Record::localModifiedOn);
+    keep(&Record::lastReceivedSynch);
+    keep(&Record::lastSentSynch);
+    keep(&Record::localModifiedBy);
+}
+
 void Record::keepUncarried(const Record &stored) {
     const RecordPtr untouched = blank();
     for (const Field &field : table().fields) {

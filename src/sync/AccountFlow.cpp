@@ -6,6 +6,7 @@
 #include "dbCache/authentication/RoleDbCache.h"
 #include "dbCache/global/SettingsDbCache.h"
 #include "dbCache/global/StudioDbCache.h"
+#include "dbCache/tasks/TaskDbCache.h"
 #include "records/authentication/Auth.h"
 #include "records/authentication/Permissions.h"
 #include "records/authentication/Role.h"
@@ -74,6 +75,7 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
 Async<> AccountFlow::moveRecords(QString from, QString to) {
     const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, to, from);
     co_await Written(*application.userCache, &BaseDbCache::updateStudioID, item);
+    co_await Written(*application.taskCache, &BaseDbCache::updateStudioID, item);
 }
 
 Async<> AccountFlow::storeLogin() {

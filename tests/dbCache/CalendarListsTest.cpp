@@ -1,18 +1,16 @@
+#include "dbCache/LocalChanges.h"
 #include "dbCache/calendar/CalendarFilterDbCache.h"
 #include "dbCache/calendar/EquipmentDbCache.h"
 #include "dbCache/calendar/SessionTypeDbCache.h"
 #include "records/support/InternalError.h"
 #include "testing/Caches.h"
-#include "testing/TestDevice.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
 // The lists from which sessions are put together.
-struct CalendarListsTest : CacheTest {
-    TestDevice device;
-};
+struct CalendarListsTest : CacheTest {};
 
 } // namespace
 
@@ -80,12 +78,15 @@ TEST_F(CalendarListsTest, EachNewFilterGetsARowOfItsOwnAndKeepsItsLists) {
     EXPECT_EQ(read->dbError->dataType, "calendarFilter");
 }
 
-TEST_F(CalendarListsTest, DownloadedEquipmentIsStampedWhenItFirstComes) {
+TEST_F(CalendarListsTest, DownloadedEquipmentIsNoChangeOfThisDevice) {
     EquipmentDbCache equipment(database.connection, studio);
     const auto lamp = fromXML<Equipment>("<Equipment><equipmentID>6</equipmentID><name>Lamp</name>"
                                          "<modifiedOn>5</modifiedOn></Equipment>");
     ASSERT_TRUE(save(equipment, lamp, {}, true));
-    EXPECT_EQ(lamp->localModifiedOn, device.time);
+    Async<QString> changes = localChanges::describe(database.connection);
+    changes.handle().resume();
+    ASSERT_TRUE(waitFor([&] { return changes.done(); }));
+    EXPECT_EQ(changes.await_resume(), "");
     const auto deleted = fromXML<Equipment>("<Equipment><equipmentID>6</equipmentID><name>Lamp</name>"
                                             "<modifiedOn>7</modifiedOn><deletedOn>7</deletedOn></Equipment>");
     ASSERT_TRUE(save(equipment, deleted, {}, true));

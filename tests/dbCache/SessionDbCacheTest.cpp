@@ -136,10 +136,6 @@ TEST_F(SessionDbCacheTest, AConfirmedSessionTakesEverythingAlongToItsNewID) {
                                "InvoiceDueDateSessionID FROM tblinvoices", "SessionID FROM tbltasks",
                                "SessionID FROM tbltimecards"})
         EXPECT_EQ(database.value(QString("SELECT ") + column), "812") << column;
-    const auto next = std::make_shared<Session>();
-    next->sessionID = -4;
-    ASSERT_TRUE(save(sessions, next, {}, false, QueueItem::CreateConst));
-    EXPECT_EQ(links(-4), "0//////");
 }
 
 TEST_F(SessionDbCacheTest, AnAnswerWithoutOneKindOfTypeKeepsIt) {

@@ -207,7 +207,7 @@ TEST_F(StoringTest, AKeyThatAnotherRecordsRowHasByNowIsNotTakenFromIt) {
 
 TEST_F(StoringTest, WhateverWaitsOrIsOnAScreenFollowsToTheNewID) {
     const UserPtr smith = ann();
-    const UserPtr onScreen = smith->copy();
+    const UserPtr onScreen = smith->copy(), forgotten = smith->copy();
     QObject::connect(database.connection.get(), &SqlConnection::rekeyed, &people,
                      [&](const QByteArray &kind, int from, int to) { onScreen->follow(kind, from, to); });
     const auto jones = std::make_shared<User>();
@@ -221,11 +221,20 @@ TEST_F(StoringTest, WhateverWaitsOrIsOnAScreenFollowsToTheNewID) {
         people.updateItem(item);
     };
     hand(answer(57, -2, ""), smith, true);
-    hand(jones, jones, false); // gets the key -2
+    hand(jones, jones, false); // mustn't get the key -2, which somebody may remember
     hand(waiting, waiting, false);
     ASSERT_TRUE(waitFor([&] { return ended == 3; }));
     EXPECT_EQ(onScreen->userID, 57);
-    EXPECT_TRUE(rows().startsWith("-2 Jones, 57 Smith |")) << rows().toStdString();
+    EXPECT_TRUE(rows().startsWith("-3 Jones, 57 Smith |")) << rows().toStdString();
+
+    // So does what somebody saves who hasn't followed, and what refers to it.
+    forgotten->lastName = "Smythe";
+    ASSERT_TRUE(save(people, forgotten, forgotten));
+    const auto brown = std::make_shared<User>();
+    brown->referredByID = -2;
+    ASSERT_TRUE(save(people, brown, brown));
+    EXPECT_TRUE(rows().startsWith("-4 , -3 Jones, 57 Smythe |")) << rows().toStdString();
+    EXPECT_EQ(database.value("SELECT UserReferredByID FROM tblusers WHERE UserID = -4"), "57");
 }
 
 TEST_F(StoringTest, AFlowWaitsForCachesFromTopToBottom) {

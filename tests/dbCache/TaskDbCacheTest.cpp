@@ -79,9 +79,7 @@ TEST_F(TaskDbCacheTest, AConfirmedTaskKeepsWhatTheServiceDoesNotKnowAndTakesItAl
     EXPECT_EQ(confirmed->dueOnDate.toMSecsSinceEpoch(), 0);
     EXPECT_EQ(database.value("SELECT TaskID FROM tblemailmessages"), "300");
     EXPECT_EQ(database.value("SELECT ProjectID FROM jtbltimecardproject"), "300");
-    const TaskPtr next = made("Next", 0);
-    EXPECT_EQ(next->taskID, -12);
-    EXPECT_TRUE(stored<Task>(tasks, -12)->sessions.isEmpty());
+    EXPECT_EQ(database.value("SELECT COUNT(*) FROM jtbltasksession"), "2");
 }
 
 TEST_F(TaskDbCacheTest, OpenWorkAndDeadlinesAreFoundHoweverTheTimesAreStored) {

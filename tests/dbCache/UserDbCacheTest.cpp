@@ -139,6 +139,11 @@ TEST_F(UserDbCacheTest, ALoginFindsThePersonWithThatNameAndPassword) {
     const auto download =
         fromXML<User>("<User><userID>3</userID><username>Ann</username><status>5</status></User>");
     ASSERT_TRUE(save(people, download, {}, true));
+    // What was typed at a login that the service accepted opens the device from then on.
+    const auto changed =
+        fromXML<User>("<User><userID>5</userID><username>a%</username><status>5</status></User>");
+    changed->password = "New";
+    ASSERT_TRUE(save(people, changed, {}, true));
     // A snapshot's schema may know no collations.
     database.run("ALTER TABLE tblusers RENAME TO old");
     database.run("CREATE TABLE tblusers AS SELECT * FROM old");
@@ -151,7 +156,7 @@ TEST_F(UserDbCacheTest, ALoginFindsThePersonWithThatNameAndPassword) {
     const Case cases[] = {
         {"ann", "Secret", "3", 3},  {"ANN", "Secret", "3", 3}, {"ann", "secret", "3", -1},
         {"ann", "client", "3", -1}, {"ann", "old", "3", -1},   {"gone", "Secret", "4", -1},
-        {"a_n", "Secret", "", -1},  {"%", "%", "", -1},        {"a%", "Secret", "5", 5},
+        {"a_n", "Secret", "", -1},  {"%", "%", "", -1},        {"a%", "New", "5", 5},
         {"ann", "' OR 1", "3", -1},
     };
     studio->studioName = "NORTH";

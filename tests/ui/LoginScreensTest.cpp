@@ -62,6 +62,7 @@ TEST_F(LoginScreensTest, AfterTheFirstLoginTheDeviceKnowsItsUsers) {
 TEST_F(LoginScreensTest, WhatOnlyThisDeviceHasIsGivenUpByNobodyButTheUser) {
     stored("INSERT INTO tbltags (TagID, StudioID, TagName, TagLocalLastModifiedOn) VALUES (-2, 'south', "
            "'Mine', 5)");
+    stored("INSERT INTO tbltasks (TaskID, StudioID, TaskName) VALUES (-12, 'kestrow', 'Made before')");
     logIn();
     ASSERT_TRUE(
         sees("This device holds changes that aren't at the online service: 1 tag. If its data is replaced "
@@ -69,6 +70,7 @@ TEST_F(LoginScreensTest, WhatOnlyThisDeviceHasIsGivenUpByNobodyButTheUser) {
     answer("Keep My Data");
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
     EXPECT_EQ(stored("SELECT TagName FROM tbltags WHERE TagID = -2"), "Mine");
+    EXPECT_EQ(stored("SELECT StudioID FROM tbltasks WHERE TaskID = -12"), "Northlight");
     EXPECT_TRUE(hasTheStudio());
 }
 

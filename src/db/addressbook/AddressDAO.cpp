@@ -2,22 +2,20 @@
 
 #include "records/addressbook/Address.h"
 
-const TableTexts &AddressDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tbladdresses",
-            .entity = "Address",
-            .record = Address::describe(),
-            .columns = {{"AddressTypeID", "addressType",
-                         "(SELECT AddressTypeID FROM main.tbladdresstypes WHERE StudioID = ? AND "
-                         "AddressTypeName = ?)"},
-                        "AddressStreet",
-                        "AddressCity",
-                        "AddressState",
-                        "AddressZipCode",
-                        "AddressCountry",
-                        "AddressIsPrimary"},
-            .lastColumns = {"AddressType"},
-        };
-    });
+TableDescription AddressDAO::describe() {
+    return {
+        .table = "tbladdresses",
+        .entity = "Address",
+        .record = Address::describe(),
+        .columns = {{"AddressTypeID", "addressType",
+                     "(SELECT AddressTypeID FROM main.tbladdresstypes WHERE StudioID = ? AND "
+                     "AddressTypeName = ?)"},
+                    "AddressStreet",
+                    "AddressCity",
+                    "AddressState",
+                    "AddressZipCode",
+                    "AddressCountry",
+                    "AddressIsPrimary"},
+        .lastColumns = {"AddressType"},
+    };
 }

@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The addresses of people. Each belongs to one person.
-class AddressDAO : public TableDAO {
-public:
-    AddressDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct AddressDAO : TableDAOOf<AddressDAO> {
+    static TableDescription describe();
 };

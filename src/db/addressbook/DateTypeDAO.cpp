@@ -2,16 +2,13 @@
 
 #include "records/addressbook/DateType.h"
 
-const TableTexts &DateTypeDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tbldatetypes",
-            .entity = "DateType",
-            .record = DateType::describe(),
-            .columns = {"DateTypeName", "DateTypeDescription"},
-            .nameColumn = "DateTypeName",
-            .stampsRekey = true,
-            .referrers = {{"jtbluserdate", "DateTypeID", "StudioID = ?"}},
-        };
-    });
+TableDescription DateTypeDAO::describe() {
+    return {
+        .table = "tbldatetypes",
+        .entity = "DateType",
+        .record = DateType::describe(),
+        .columns = {"DateTypeName", "DateTypeDescription"},
+        .nameColumn = "DateTypeName",
+        .referrers = {{"jtbluserdate", "DateTypeID", "StudioID = ?"}},
+    };
 }

@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The kinds of dates that a studio remembers of people.
-class DateTypeDAO : public TableDAO {
-public:
-    DateTypeDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct DateTypeDAO : TableDAOOf<DateTypeDAO> {
+    static TableDescription describe();
 };

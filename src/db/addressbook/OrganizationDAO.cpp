@@ -3,30 +3,28 @@
 #include "records/addressbook/Organization.h"
 #include "records/addressbook/OrganizationUser.h"
 
-const TableTexts &OrganizationDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblorganizations",
-            .entity = "Organization",
-            .record = Organization::describe(),
-            .columns = {"OrganizationName", "OrganizationType", "OrganizationAddress", "OrganizationCity",
-                        "OrganizationState", "OrganizationPostal", "OrganizationPhone", "OrganizationFax",
-                        "OrganizationWebsite", "OrganizationNotes"},
-            .nameColumn = "OrganizationName",
-            .referrers = {{"jtblorganizationuser", "OrganizationID"}},
-            .owned = {{
-                .field = "members",
-                .name = "OrganizationUsers",
-                .table = "jtblorganizationuser",
-                .owner = "OrganizationID",
-                .columns = {"StudioID", "UserID", "UserTitle"},
-                .key = "OrganizationUserID",
-                .alsoRead = "tblorganizations.OrganizationName, tblusers.UserFirst, tblusers.UserLast",
-                .joins = " LEFT JOIN main.tblorganizations ON"
-                         " tblorganizations.OrganizationID = jtblorganizationuser.OrganizationID"
-                         " LEFT JOIN main.tblusers ON tblusers.UserID = jtblorganizationuser.UserID",
-                .goWithRecord = true,
-            }},
-        };
-    });
+TableDescription OrganizationDAO::describe() {
+    return {
+        .table = "tblorganizations",
+        .entity = "Organization",
+        .record = Organization::describe(),
+        .columns = {"OrganizationName", "OrganizationType", "OrganizationAddress", "OrganizationCity",
+                    "OrganizationState", "OrganizationPostal", "OrganizationPhone", "OrganizationFax",
+                    "OrganizationWebsite", "OrganizationNotes"},
+        .nameColumn = "OrganizationName",
+        .referrers = {{"jtblorganizationuser", "OrganizationID"}},
+        .owned = {{
+            .field = "members",
+            .name = "OrganizationUsers",
+            .table = "jtblorganizationuser",
+            .owner = "OrganizationID",
+            .columns = {"StudioID", "UserID", "UserTitle"},
+            .key = "OrganizationUserID",
+            .alsoRead = "tblorganizations.OrganizationName, tblusers.UserFirst, tblusers.UserLast",
+            .joins = " LEFT JOIN main.tblorganizations ON"
+                     " tblorganizations.OrganizationID = jtblorganizationuser.OrganizationID"
+                     " LEFT JOIN main.tblusers ON tblusers.UserID = jtblorganizationuser.UserID",
+            .goWithRecord = true,
+        }},
+    };
 }

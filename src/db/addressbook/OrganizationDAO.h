@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The organizations to which people belong.
-class OrganizationDAO : public TableDAO {
-public:
-    OrganizationDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct OrganizationDAO : TableDAOOf<OrganizationDAO> {
+    static TableDescription describe();
 };

@@ -2,20 +2,17 @@
 
 #include "records/addressbook/Phone.h"
 
-const TableTexts &PhoneDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblphones",
-            .entity = "Phone",
-            .record = Phone::describe(),
-            .columns =
-                {{"PhoneTypeID", "type",
-                  "(SELECT PhoneTypeID FROM main.tblphonetypes WHERE StudioID = ? AND PhoneTypeName = ?)"},
-                 "PhoneCountryCode",
-                 "PhoneAreaCode",
-                 "PhoneRegionalNumber",
-                 "PhoneIsPrimary"},
-            .lastColumns = {"PhoneType"},
-        };
-    });
+TableDescription PhoneDAO::describe() {
+    return {
+        .table = "tblphones",
+        .entity = "Phone",
+        .record = Phone::describe(),
+        .columns = {{"PhoneTypeID", "type",
+                     "(SELECT PhoneTypeID FROM main.tblphonetypes WHERE StudioID = ? AND PhoneTypeName = ?)"},
+                    "PhoneCountryCode",
+                    "PhoneAreaCode",
+                    "PhoneRegionalNumber",
+                    "PhoneIsPrimary"},
+        .lastColumns = {"PhoneType"},
+    };
 }

@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The phone numbers of people. Each belongs to one person.
-class PhoneDAO : public TableDAO {
-public:
-    PhoneDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct PhoneDAO : TableDAOOf<PhoneDAO> {
+    static TableDescription describe();
 };

@@ -2,15 +2,13 @@
 
 #include "records/addressbook/RelationshipType.h"
 
-const TableTexts &RelationshipTypeDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblrelationshiptypes",
-            .entity = "RelationshipType",
-            .record = RelationshipType::describe(),
-            .columns = {"RelationshipTypeName", "RelationshipTypeDescription"},
-            .nameColumn = "RelationshipTypeName",
-            .referrers = {{"jtbluserrelationship", "RelationshipTypeID"}},
-        };
-    });
+TableDescription RelationshipTypeDAO::describe() {
+    return {
+        .table = "tblrelationshiptypes",
+        .entity = "RelationshipType",
+        .record = RelationshipType::describe(),
+        .columns = {"RelationshipTypeName", "RelationshipTypeDescription"},
+        .nameColumn = "RelationshipTypeName",
+        .referrers = {{"jtbluserrelationship", "RelationshipTypeID"}},
+    };
 }

@@ -2,16 +2,13 @@
 
 #include "records/addressbook/Tag.h"
 
-const TableTexts &TagDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tbltags",
-            .entity = "Tag",
-            .record = Tag::describe(),
-            .columns = {"TagType", "TagName", "TagDescription"},
-            .nameColumn = "TagName",
-            .stampsRekey = true,
-            .referrers = {{"jtblusertag", "TagID", "StudioID = ?"}},
-        };
-    });
+TableDescription TagDAO::describe() {
+    return {
+        .table = "tbltags",
+        .entity = "Tag",
+        .record = Tag::describe(),
+        .columns = {"TagType", "TagName", "TagDescription"},
+        .nameColumn = "TagName",
+        .referrers = {{"jtblusertag", "TagID", "StudioID = ?"}},
+    };
 }

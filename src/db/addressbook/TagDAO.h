@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The tags of a studio.
-class TagDAO : public TableDAO {
-public:
-    TagDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct TagDAO : TableDAOOf<TagDAO> {
+    static TableDescription describe();
 };

@@ -12,12 +12,8 @@ struct ClientFilter {
 };
 
 // The people of a studio: clients, prospective clients and employees.
-class UserDAO : public TableDAO {
-public:
-    UserDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct UserDAO : TableDAOOf<UserDAO> {
+    static TableDescription describe();
 
     void getCountFindByNamePaged(const Studio &studio, const ClientFilter &filter);
     void findByNamePaged(const Studio &studio, const ClientFilter &filter, const PageStart &start, int limit);

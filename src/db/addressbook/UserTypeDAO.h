@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The kinds of people that a studio tells apart. They come with its data; people refer to them by name.
-class UserTypeDAO : public TableDAO {
-public:
-    UserTypeDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct UserTypeDAO : TableDAOOf<UserTypeDAO> {
+    static TableDescription describe();
 };

@@ -2,15 +2,13 @@
 
 #include "records/calendar/CalendarFilter.h"
 
-const TableTexts &CalendarFilterDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblcalendarfilters",
-            .entity = "CalendarFilter",
-            .record = CalendarFilter::describe(),
-            .columns = {"CalendarFilterName", "CalendarFilterSessionTypes", "CalendarFilterPhotographers",
-                        "CalendarFilterAssistants", "CalendarFilterEquipment", "CalendarFilterLocations"},
-            .nameColumn = "CalendarFilterName",
-        };
-    });
+TableDescription CalendarFilterDAO::describe() {
+    return {
+        .table = "tblcalendarfilters",
+        .entity = "CalendarFilter",
+        .record = CalendarFilter::describe(),
+        .columns = {"CalendarFilterName", "CalendarFilterSessionTypes", "CalendarFilterPhotographers",
+                    "CalendarFilterAssistants", "CalendarFilterEquipment", "CalendarFilterLocations"},
+        .nameColumn = "CalendarFilterName",
+    };
 }

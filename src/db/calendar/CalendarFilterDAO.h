@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // Saved selections for the calendar.
-class CalendarFilterDAO : public TableDAO {
-public:
-    CalendarFilterDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct CalendarFilterDAO : TableDAOOf<CalendarFilterDAO> {
+    static TableDescription describe();
 };

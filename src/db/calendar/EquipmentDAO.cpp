@@ -2,15 +2,12 @@
 
 #include "records/calendar/Equipment.h"
 
-const TableTexts &EquipmentDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblequipment",
-            .entity = "Equipment",
-            .record = Equipment::describe(),
-            .columns = {"EquipmentName", "EquipmentDescription", "EquipmentSortOrder"},
-            .stampsInsert = true,
-            .referrers = {{"jtblsessionequipment", "EquipmentID"}},
-        };
-    });
+TableDescription EquipmentDAO::describe() {
+    return {
+        .table = "tblequipment",
+        .entity = "Equipment",
+        .record = Equipment::describe(),
+        .columns = {"EquipmentName", "EquipmentDescription", "EquipmentSortOrder"},
+        .referrers = {{"jtblsessionequipment", "EquipmentID"}},
+    };
 }

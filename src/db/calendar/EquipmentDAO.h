@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The equipment that sessions book.
-class EquipmentDAO : public TableDAO {
-public:
-    EquipmentDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct EquipmentDAO : TableDAOOf<EquipmentDAO> {
+    static TableDescription describe();
 };

@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The places where sessions take place.
-class LocationDAO : public TableDAO {
-public:
-    LocationDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct LocationDAO : TableDAOOf<LocationDAO> {
+    static TableDescription describe();
 };

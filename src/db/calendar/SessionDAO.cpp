@@ -33,56 +33,53 @@ OwnedRows types(const char *field, const char *name, const char *where) {
 
 } // namespace
 
-const TableTexts &SessionDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblsessions",
-            .entity = "Session",
-            .record = Session::describe(),
-            .columns = {"SessionNumber", "SessionName", "SessionStartDateTime", "SessionEndDateTime",
-                        "SessionNote", "SessionColor", "SessionReminder", "MarketingCampaignID", "SessionXML",
-                        "SessionRecurring", "SessionRRules", "SessionExRules", "SessionRDates",
-                        "SessionExDates"},
-            .lastColumns = {"IsCorrupted", "CanceledBy", "CanceledOn", "CanceledReason", "SyncUniqueID",
-                            "Confirmed", "OverrideConflict"},
-            .uploadOrder = "tblsessions.SessionID",
-            .isSent = true,
-            .referrers = {{"jtblsessionsessiontype", "SessionID"},
-                          {"jtblsessionuser", "SessionID"},
-                          {"jtblsessionphotographer", "SessionID"},
-                          {"jtblsessionassistant", "SessionID"},
-                          {"jtblsessionequipment", "SessionID"},
-                          {"jtblsessionlocation", "SessionID"},
-                          {"jtblinvoicesession", "SessionID"},
-                          {"jtbltasksession", "SessionID"},
-                          {"tblinvoices", "InvoiceDueDateSessionID"},
-                          {"tbltasks", "SessionID"},
-                          {"tbltimecards", "SessionID"}},
-            .owned =
-                {
-                    types("primarySessionType", "PrimarySessionType", "tblsessiontypes.ParentID = 0"),
-                    types("sessionTypes", "SessionSessionTypes", "tblsessiontypes.ParentID != 0"),
-                    {.field = "customers",
-                     .name = "SessionCustomers",
-                     .table = "jtblsessionuser",
-                     .owner = "SessionID",
-                     .columns = {"UserID",
-                                 {"UserTypeID", nullptr,
-                                  "(SELECT UserTypeID FROM main.tblusertypes WHERE StudioID = ? AND "
-                                  "UserTypeName = 'Customer')"}},
-                     .linked = UserDAO::table,
-                     .liveOnly = true},
-                    booked("photographers", "SessionPhotographers", "jtblsessionphotographer", "UserID",
-                           "SessionPhotographerStart", "SessionPhotographerEnd", UserDAO::table),
-                    booked("assistants", "SessionAssistants", "jtblsessionassistant", "UserID",
-                           "SessionAssistantStart", "SessionAssistantEnd", UserDAO::table),
-                    booked("equipment", "SessionEquipment", "jtblsessionequipment", "EquipmentID",
-                           "SessionEquipmentStart", "SessionEquipmentEnd", EquipmentDAO::table),
-                    booked("locations", "SessionLocations", "jtblsessionlocation", "LocationID",
-                           "SessionLocationStart", "SessionLocationEnd", LocationDAO::table),
-                },
-        };
-    });
+TableDescription SessionDAO::describe() {
+    return {
+        .table = "tblsessions",
+        .entity = "Session",
+        .record = Session::describe(),
+        .columns = {"SessionNumber", "SessionName", "SessionStartDateTime", "SessionEndDateTime",
+                    "SessionNote", "SessionColor", "SessionReminder", "MarketingCampaignID", "SessionXML",
+                    "SessionRecurring", "SessionRRules", "SessionExRules", "SessionRDates", "SessionExDates"},
+        .lastColumns = {"IsCorrupted", "CanceledBy", "CanceledOn", "CanceledReason", "SyncUniqueID",
+                        "Confirmed", "OverrideConflict"},
+        .uploadOrder = "tblsessions.SessionID",
+        .isSent = true,
+        .referrers = {{"jtblsessionsessiontype", "SessionID"},
+                      {"jtblsessionuser", "SessionID"},
+                      {"jtblsessionphotographer", "SessionID"},
+                      {"jtblsessionassistant", "SessionID"},
+                      {"jtblsessionequipment", "SessionID"},
+                      {"jtblsessionlocation", "SessionID"},
+                      {"jtblinvoicesession", "SessionID"},
+                      {"jtbltasksession", "SessionID"},
+                      {"tblinvoices", "InvoiceDueDateSessionID"},
+                      {"tbltasks", "SessionID"},
+                      {"tbltimecards", "SessionID"}},
+        .owned =
+            {
+                types("primarySessionType", "PrimarySessionType", "tblsessiontypes.ParentID = 0"),
+                types("sessionTypes", "SessionSessionTypes", "tblsessiontypes.ParentID != 0"),
+                {.field = "customers",
+                 .name = "SessionCustomers",
+                 .table = "jtblsessionuser",
+                 .owner = "SessionID",
+                 .columns = {"UserID",
+                             {"UserTypeID", nullptr,
+                              "(SELECT UserTypeID FROM main.tblusertypes WHERE StudioID = ? AND "
+                              "UserTypeName = 'Customer')"}},
+                 .linked = UserDAO::table,
+                 .liveOnly = true},
+                booked("photographers", "SessionPhotographers", "jtblsessionphotographer", "UserID",
+                       "SessionPhotographerStart", "SessionPhotographerEnd", UserDAO::table),
+                booked("assistants", "SessionAssistants", "jtblsessionassistant", "UserID",
+                       "SessionAssistantStart", "SessionAssistantEnd", UserDAO::table),
+                booked("equipment", "SessionEquipment", "jtblsessionequipment", "EquipmentID",
+                       "SessionEquipmentStart", "SessionEquipmentEnd", EquipmentDAO::table),
+                booked("locations", "SessionLocations", "jtblsessionlocation", "LocationID",
+                       "SessionLocationStart", "SessionLocationEnd", LocationDAO::table),
+            },
+    };
 }
 
 const QString &SessionDAO::getDataBetweenDatesText() {

@@ -3,12 +3,8 @@
 #include "db/TableDAO.h"
 
 // The appointments of the studio's calendar, with the links to everyone and everything booked for them.
-class SessionDAO : public TableDAO {
-public:
-    SessionDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct SessionDAO : TableDAOOf<SessionDAO> {
+    static TableDescription describe();
 
     // The sessions that start at one of the two times or between them, in order.
     static const QString &getDataBetweenDatesText();

@@ -2,18 +2,16 @@
 
 #include "records/calendar/SessionType.h"
 
-const TableTexts &SessionTypeDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblsessiontypes",
-            .entity = "SessionType",
-            .record = SessionType::describe(),
-            .columns = {"ParentID", "SessionTypeName", "SessionTypeDescription", "SessionTypeColor"},
-            .lastColumns = {"DefaultLength", "SyncUniqueID"},
-            .nameColumn = "SessionTypeName",
-            .referrers = {{"jtblsessionsessiontype", "SessionTypeID"}, {"tblsessiontypes", "ParentID"}},
-        };
-    });
+TableDescription SessionTypeDAO::describe() {
+    return {
+        .table = "tblsessiontypes",
+        .entity = "SessionType",
+        .record = SessionType::describe(),
+        .columns = {"ParentID", "SessionTypeName", "SessionTypeDescription", "SessionTypeColor"},
+        .lastColumns = {"DefaultLength", "SyncUniqueID"},
+        .nameColumn = "SessionTypeName",
+        .referrers = {{"jtblsessionsessiontype", "SessionTypeID"}, {"tblsessiontypes", "ParentID"}},
+    };
 }
 
 SearchFilter SessionTypeDAO::ofLevel(int level) {

@@ -3,12 +3,8 @@
 #include "db/TableDAO.h"
 
 // The kinds of appointment: primary types and their sub-types.
-class SessionTypeDAO : public TableDAO {
-public:
-    SessionTypeDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct SessionTypeDAO : TableDAOOf<SessionTypeDAO> {
+    static TableDescription describe();
 
     // For searches: 0 finds the primary types, 1 the sub-types, anything else both.
     static SearchFilter ofLevel(int level);

@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The bookkeeping accounts of a studio.
-class AccountDAO : public TableDAO {
-public:
-    AccountDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct AccountDAO : TableDAOOf<AccountDAO> {
+    static TableDescription describe();
 };

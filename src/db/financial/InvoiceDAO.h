@@ -4,12 +4,8 @@
 
 // The studio's sales, invoices and estimates alike, with their lines, sessions and employees. Times are
 // milliseconds since 1970; both ends of a time frame belong to it.
-class InvoiceDAO : public TableDAO {
-public:
-    InvoiceDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct InvoiceDAO : TableDAOOf<InvoiceDAO> {
+    static TableDescription describe();
 
     // One more than the highest number in use.
     void getNextInvoiceNumber(const Studio &studio);

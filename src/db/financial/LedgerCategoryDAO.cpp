@@ -2,17 +2,15 @@
 
 #include "records/financial/LedgerCategory.h"
 
-const TableTexts &LedgerCategoryDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblledgercategories",
-            .entity = "LedgerCategory",
-            .record = LedgerCategory::describe(),
-            .columns = {"MetaLedgerCategoryID", "LedgerCategoryName", "LedgerCategoryDescription",
-                        "LedgerCategoryIsRevenue", "LedgerCategoryIsDefaultPayment",
-                        "LedgerCategoryIsIncludedInCost"},
-            .nameColumn = "LedgerCategoryName",
-            .referrers = {{"tblledgerentries", "LedgerCategoryID"}},
-        };
-    });
+TableDescription LedgerCategoryDAO::describe() {
+    return {
+        .table = "tblledgercategories",
+        .entity = "LedgerCategory",
+        .record = LedgerCategory::describe(),
+        .columns = {"MetaLedgerCategoryID", "LedgerCategoryName", "LedgerCategoryDescription",
+                    "LedgerCategoryIsRevenue", "LedgerCategoryIsDefaultPayment",
+                    "LedgerCategoryIsIncludedInCost"},
+        .nameColumn = "LedgerCategoryName",
+        .referrers = {{"tblledgerentries", "LedgerCategoryID"}},
+    };
 }

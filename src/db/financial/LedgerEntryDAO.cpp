@@ -15,35 +15,33 @@ SqlValue typeName(const Record &record) {
 
 } // namespace
 
-const TableTexts &LedgerEntryDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblledgerentries",
-            .entity = "LedgerEntry",
-            .record = LedgerEntry::describe(),
-            .columns = {"LedgerEntryDateOccurred", "LedgerEntryIsRevenue", "LedgerEntryTypeID",
-                        computed("LedgerEntryType", typeName), "LedgerCategoryID", "AccountID",
-                        "LedgerEntryAmount", "LedgerEntryCheckNumber", "LedgerEntryCreditCardType",
-                        "LedgerEntryNote", "LedgerEntryReconciled", "LedgerEntryIsSplit",
-                        "LedgerEntryParentID", "LedgerEntryReceived"},
-            .lastColumns = {"LedgerEntryForInvoice", "PersonID", "PersonOther", "LedgerEntryQuantity",
-                            "LedgerEntryUncollectable", "InvoiceID", "LedgerEntryStatus", "IsPaymentPlan",
-                            "PaymentPlanDeadline", "PaymentPlanNotifiedOn"},
-            .alsoRead = "tblaccounts.*, tblledgercategories.*, tblledgerentrytypes.*, tblledgerpersons.*, "
-                        "tblusers.UserFirst, tblusers.UserLast, tblinvoices.*",
-            .joins = " LEFT JOIN main.tblaccounts ON tblaccounts.AccountID = tblledgerentries.AccountID"
-                     " LEFT JOIN main.tblledgercategories ON"
-                     " tblledgercategories.LedgerCategoryID = tblledgerentries.LedgerCategoryID"
-                     " LEFT JOIN main.tblledgerentrytypes ON"
-                     " tblledgerentrytypes.LedgerEntryTypeID = tblledgerentries.LedgerEntryTypeID"
-                     " LEFT JOIN main.tblledgerpersons ON"
-                     " tblledgerpersons.LedgerPersonID = tblledgerentries.PersonID"
-                     " LEFT JOIN main.tblusers ON tblusers.UserID = tblledgerpersons.UserID"
-                     " LEFT JOIN main.tblinvoices ON tblinvoices.InvoiceID = tblledgerentries.InvoiceID",
-            .isSent = true,
-            .referrers = {{"tblemailmessages", "LedgerEntryID"}, {"tblledgerentries", "LedgerEntryParentID"}},
-        };
-    });
+TableDescription LedgerEntryDAO::describe() {
+    return {
+        .table = "tblledgerentries",
+        .entity = "LedgerEntry",
+        .record = LedgerEntry::describe(),
+        .columns = {"LedgerEntryDateOccurred", "LedgerEntryIsRevenue", "LedgerEntryTypeID",
+                    computed("LedgerEntryType", typeName), "LedgerCategoryID", "AccountID",
+                    "LedgerEntryAmount", "LedgerEntryCheckNumber", "LedgerEntryCreditCardType",
+                    "LedgerEntryNote", "LedgerEntryReconciled", "LedgerEntryIsSplit", "LedgerEntryParentID",
+                    "LedgerEntryReceived"},
+        .lastColumns = {"LedgerEntryForInvoice", "PersonID", "PersonOther", "LedgerEntryQuantity",
+                        "LedgerEntryUncollectable", "InvoiceID", "LedgerEntryStatus", "IsPaymentPlan",
+                        "PaymentPlanDeadline", "PaymentPlanNotifiedOn"},
+        .alsoRead = "tblaccounts.*, tblledgercategories.*, tblledgerentrytypes.*, tblledgerpersons.*, "
+                    "tblusers.UserFirst, tblusers.UserLast, tblinvoices.*",
+        .joins = " LEFT JOIN main.tblaccounts ON tblaccounts.AccountID = tblledgerentries.AccountID"
+                 " LEFT JOIN main.tblledgercategories ON"
+                 " tblledgercategories.LedgerCategoryID = tblledgerentries.LedgerCategoryID"
+                 " LEFT JOIN main.tblledgerentrytypes ON"
+                 " tblledgerentrytypes.LedgerEntryTypeID = tblledgerentries.LedgerEntryTypeID"
+                 " LEFT JOIN main.tblledgerpersons ON"
+                 " tblledgerpersons.LedgerPersonID = tblledgerentries.PersonID"
+                 " LEFT JOIN main.tblusers ON tblusers.UserID = tblledgerpersons.UserID"
+                 " LEFT JOIN main.tblinvoices ON tblinvoices.InvoiceID = tblledgerentries.InvoiceID",
+        .isSent = true,
+        .referrers = {{"tblemailmessages", "LedgerEntryID"}, {"tblledgerentries", "LedgerEntryParentID"}},
+    };
 }
 
 void LedgerEntryDAO::getOfKind(const char *operation, const Studio &studio, qint64 from, qint64 to,

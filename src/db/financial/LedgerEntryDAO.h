@@ -5,12 +5,8 @@
 // The studio's books: payments and instalments of invoices, incomes and expenses. Entries come with their
 // account, category, payment method, person and invoice. Times are milliseconds since 1970; both ends of a
 // time frame belong to it.
-class LedgerEntryDAO : public TableDAO {
-public:
-    LedgerEntryDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct LedgerEntryDAO : TableDAOOf<LedgerEntryDAO> {
+    static TableDescription describe();
 
     // A time of 0 leaves that end open. Of the accounts or categories, -1 means any, and 0 those entries
     // whose account or category is missing or was deleted at the service.

@@ -2,15 +2,13 @@
 
 #include "records/financial/LedgerEntryType.h"
 
-const TableTexts &LedgerEntryTypeDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblledgerentrytypes",
-            .entity = "LedgerEntryType",
-            .record = LedgerEntryType::describe(),
-            .columns = {"LedgerEntryTypeName", "LedgerEntryTypeDescription"},
-            .isSent = true,
-            .referrers = {{"tblledgerentries", "LedgerEntryTypeID"}},
-        };
-    });
+TableDescription LedgerEntryTypeDAO::describe() {
+    return {
+        .table = "tblledgerentrytypes",
+        .entity = "LedgerEntryType",
+        .record = LedgerEntryType::describe(),
+        .columns = {"LedgerEntryTypeName", "LedgerEntryTypeDescription"},
+        .isSent = true,
+        .referrers = {{"tblledgerentries", "LedgerEntryTypeID"}},
+    };
 }

@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The payment methods of a studio.
-class LedgerEntryTypeDAO : public TableDAO {
-public:
-    LedgerEntryTypeDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct LedgerEntryTypeDAO : TableDAOOf<LedgerEntryTypeDAO> {
+    static TableDescription describe();
 };

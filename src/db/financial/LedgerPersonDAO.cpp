@@ -2,17 +2,15 @@
 
 #include "records/financial/LedgerPerson.h"
 
-const TableTexts &LedgerPersonDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblledgerpersons",
-            .entity = "LedgerPerson",
-            .record = LedgerPerson::describe(),
-            .columns = {"UserID", "LedgerPersonName", "LedgerPersonIsExpense", "LedgerPersonIsRevenue",
-                        "LedgerPersonIsCustomer"},
-            .referrers = {{"tblledgerentries", "PersonID"}},
-        };
-    });
+TableDescription LedgerPersonDAO::describe() {
+    return {
+        .table = "tblledgerpersons",
+        .entity = "LedgerPerson",
+        .record = LedgerPerson::describe(),
+        .columns = {"UserID", "LedgerPersonName", "LedgerPersonIsExpense", "LedgerPersonIsRevenue",
+                    "LedgerPersonIsCustomer"},
+        .referrers = {{"tblledgerentries", "PersonID"}},
+    };
 }
 
 void LedgerPersonDAO::getLedgerPersonByUserID(const Studio &studio, int userID) {

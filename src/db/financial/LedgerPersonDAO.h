@@ -3,12 +3,8 @@
 #include "db/TableDAO.h"
 
 // Those who pay the studio or are paid by it.
-class LedgerPersonDAO : public TableDAO {
-public:
-    LedgerPersonDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct LedgerPersonDAO : TableDAOOf<LedgerPersonDAO> {
+    static TableDescription describe();
 
     // Those that stand for a contact.
     void getLedgerPersonByUserID(const Studio &studio, int userID);

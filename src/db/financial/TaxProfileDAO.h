@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The sets of taxes from which a studio picks for an invoice.
-class TaxProfileDAO : public TableDAO {
-public:
-    TaxProfileDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct TaxProfileDAO : TableDAOOf<TaxProfileDAO> {
+    static TableDescription describe();
 };

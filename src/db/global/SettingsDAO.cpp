@@ -3,20 +3,18 @@
 #include "records/global/Settings.h"
 #include "records/global/Studio.h"
 
-const TableTexts &SettingsDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblsettings",
-            .entity = "Settings",
-            .record = Settings::describe(),
-            .columns = {"SalesTax", "IncludeSHInSalesTax", "SalesTaxXML", "DefaultPickup", "BackgroundImage",
-                        "AppointmentReminder", "AppointmentReminderDays", "AppointmentReminderMessage",
-                        "AppointmentReminderSummary", "ICSExportAllowed", "ICSIdentifier", "ShowTaxIDNumber",
-                        "TaxIDNumber", "ProcessingXML", "GeneralXML", "CreateWorkflow"},
-            .lastColumns = {"EnablePlatform"},
-            .endsInCache = true,
-        };
-    });
+TableDescription SettingsDAO::describe() {
+    return {
+        .table = "tblsettings",
+        .entity = "Settings",
+        .record = Settings::describe(),
+        .columns = {"SalesTax", "IncludeSHInSalesTax", "SalesTaxXML", "DefaultPickup", "BackgroundImage",
+                    "AppointmentReminder", "AppointmentReminderDays", "AppointmentReminderMessage",
+                    "AppointmentReminderSummary", "ICSExportAllowed", "ICSIdentifier", "ShowTaxIDNumber",
+                    "TaxIDNumber", "ProcessingXML", "GeneralXML", "CreateWorkflow"},
+        .lastColumns = {"EnablePlatform"},
+        .endsInCache = true,
+    };
 }
 
 void SettingsDAO::getData(const Studio &studio) {

@@ -3,12 +3,8 @@
 #include "db/TableDAO.h"
 
 // The settings of each studio, one row for each.
-class SettingsDAO : public TableDAO {
-public:
-    SettingsDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct SettingsDAO : TableDAOOf<SettingsDAO> {
+    static TableDescription describe();
 
     // The studio's row, whatever the times of its deletion say.
     void getData(const Studio &studio) override;

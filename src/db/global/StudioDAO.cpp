@@ -2,24 +2,21 @@
 
 #include "records/global/Studio.h"
 
-const TableTexts &StudioDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblstudios",
-            .entity = "Studio",
-            .record = Studio::describe(),
-            .columns = {"StudioName", "StudioDisplayName", "StudioContactFirst", "StudioContactLast",
-                        "StudioContactEmail", "StudioStreet", "StudioCity", "StudioState", "StudioZip",
-                        "StudioCountryCode", "StudioAreaCode", "StudioPhone", "StudioLogo", "StudioCountry",
-                        "StudioLanguage", "StudioTimezone", "StudioCreated", "StudioWebsite",
-                        "StudioReferal"},
-            .lastColumns = {"StudioPin", "OptedOutAnnouncements", "OptedOutCriticalAnnouncements",
-                            "OptedOutThirdPartyEmails"},
-            .nameColumn = "StudioName",
-            .ofStudio = false,
-            .carriesCredential = true,
-        };
-    });
+TableDescription StudioDAO::describe() {
+    return {
+        .table = "tblstudios",
+        .entity = "Studio",
+        .record = Studio::describe(),
+        .columns = {"StudioName", "StudioDisplayName", "StudioContactFirst", "StudioContactLast",
+                    "StudioContactEmail", "StudioStreet", "StudioCity", "StudioState", "StudioZip",
+                    "StudioCountryCode", "StudioAreaCode", "StudioPhone", "StudioLogo", "StudioCountry",
+                    "StudioLanguage", "StudioTimezone", "StudioCreated", "StudioWebsite", "StudioReferal"},
+        .lastColumns = {"StudioPin", "OptedOutAnnouncements", "OptedOutCriticalAnnouncements",
+                        "OptedOutThirdPartyEmails"},
+        .nameColumn = "StudioName",
+        .ofStudio = false,
+        .carriesCredential = true,
+    };
 }
 
 void StudioDAO::getItemByName(const QString &name) {

@@ -2,43 +2,41 @@
 
 #include "records/products/Product.h"
 
-const TableTexts &ProductDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblproducts",
-            .entity = "Product",
-            .record = Product::describe(),
-            .columns = {"ProductTypeName", "ProductCode", "ProductName", "ProductDescription", "ProductPrice",
-                        "ProductCost", "ProductCostIsFixed", "ProductOnlineGallery", "ProductTaxStatus",
-                        "ProductWidth", "ProductHeight", "ProductIsFrame", "ProductImageUrl",
-                        "PackageTotalPoses", "DefaultWorkflowID"},
-            .lastColumns = {"TrackInventory", "TotalInStock", "ReorderPoint", "Archived", "SyncUniqueID"},
-            .nameColumn = "ProductName",
-            .uploadOrder = "tblproducts.ProductTypeName DESC", // packages after their members
-            .isSent = true,
-            .referrers = {{"jtblproductvendorproduct", "ProductID"},
-                          {"jtblinvoiceproduct", "ProductID"},
-                          {"jtblinvoiceproduct", "PackageID"},
-                          {"jtblproductlistproduct", "ProductID"},
-                          {"jtblpackageproduct", "ProductID"},
-                          {"jtblpackageproduct", "PackageID"}},
-            .owned = {{.field = "packageChildren",
-                       .name = "PackageProducts",
-                       .table = "jtblpackageproduct",
-                       .owner = "PackageID",
-                       .columns = {"ProductID", "PackageProductQuantity", "PackageProductPriority"},
-                       .key = "PackageProductID",
-                       .alsoRead = "tblproducts.*",
-                       .joins = " INNER JOIN main.tblproducts AS package ON"
-                                " package.ProductID = jtblpackageproduct.PackageID"
-                                " INNER JOIN main.tblproducts ON"
-                                " tblproducts.ProductID = jtblpackageproduct.ProductID AND"
-                                " tblproducts.StudioID = package.StudioID",
-                       .where = "tblproducts.ProductDeletedOn = 0 AND tblproducts.ProductLocalDeletedOn = 0",
-                       .goWithRecord = true,
-                       .needs = "product"}},
-        };
-    });
+TableDescription ProductDAO::describe() {
+    return {
+        .table = "tblproducts",
+        .entity = "Product",
+        .record = Product::describe(),
+        .columns = {"ProductTypeName", "ProductCode", "ProductName", "ProductDescription", "ProductPrice",
+                    "ProductCost", "ProductCostIsFixed", "ProductOnlineGallery", "ProductTaxStatus",
+                    "ProductWidth", "ProductHeight", "ProductIsFrame", "ProductImageUrl", "PackageTotalPoses",
+                    "DefaultWorkflowID"},
+        .lastColumns = {"TrackInventory", "TotalInStock", "ReorderPoint", "Archived", "SyncUniqueID"},
+        .nameColumn = "ProductName",
+        .uploadOrder = "tblproducts.ProductTypeName DESC", // packages after their members
+        .isSent = true,
+        .referrers = {{"jtblproductvendorproduct", "ProductID"},
+                      {"jtblinvoiceproduct", "ProductID"},
+                      {"jtblinvoiceproduct", "PackageID"},
+                      {"jtblproductlistproduct", "ProductID"},
+                      {"jtblpackageproduct", "ProductID"},
+                      {"jtblpackageproduct", "PackageID"}},
+        .owned = {{.field = "packageChildren",
+                   .name = "PackageProducts",
+                   .table = "jtblpackageproduct",
+                   .owner = "PackageID",
+                   .columns = {"ProductID", "PackageProductQuantity", "PackageProductPriority"},
+                   .key = "PackageProductID",
+                   .alsoRead = "tblproducts.*",
+                   .joins = " INNER JOIN main.tblproducts AS package ON"
+                            " package.ProductID = jtblpackageproduct.PackageID"
+                            " INNER JOIN main.tblproducts ON"
+                            " tblproducts.ProductID = jtblpackageproduct.ProductID AND"
+                            " tblproducts.StudioID = package.StudioID",
+                   .where = "tblproducts.ProductDeletedOn = 0 AND tblproducts.ProductLocalDeletedOn = 0",
+                   .goWithRecord = true,
+                   .needs = "product"}},
+    };
 }
 
 SearchFilter ProductDAO::ofTypes(const QStringList &types) {

@@ -3,24 +3,22 @@
 #include "db/products/ProductDAO.h"
 #include "records/products/ProductList.h"
 
-const TableTexts &ProductListDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tblproductlists",
-            .entity = "ProductList",
-            .record = ProductList::describe(),
-            .columns = {"ProductListName", "ProductListPriority"},
-            .nameColumn = "ProductListName",
-            .uploadOrder = "tblproductlists.ProductListLastModifiedOn DESC",
-            .owned = {{.field = "products",
-                       .name = "ProductListProducts",
-                       .table = "jtblproductlistproduct",
-                       .owner = "ProductListID",
-                       .columns = {"ProductID", "ProductListPrice", "ProductListCost", "ProductListPriority"},
-                       .key = "ProductListProductID",
-                       .linked = ProductDAO::table,
-                       .goWithRecord = true,
-                       .needs = "product"}},
-        };
-    });
+TableDescription ProductListDAO::describe() {
+    return {
+        .table = "tblproductlists",
+        .entity = "ProductList",
+        .record = ProductList::describe(),
+        .columns = {"ProductListName", "ProductListPriority"},
+        .nameColumn = "ProductListName",
+        .uploadOrder = "tblproductlists.ProductListLastModifiedOn DESC",
+        .owned = {{.field = "products",
+                   .name = "ProductListProducts",
+                   .table = "jtblproductlistproduct",
+                   .owner = "ProductListID",
+                   .columns = {"ProductID", "ProductListPrice", "ProductListCost", "ProductListPriority"},
+                   .key = "ProductListProductID",
+                   .linked = ProductDAO::table,
+                   .goWithRecord = true,
+                   .needs = "product"}},
+    };
 }

@@ -12,34 +12,31 @@ const QString Incomplete = QStringLiteral(" AND tbltasks.TaskCompletedOn IN ('',
 
 } // namespace
 
-const TableTexts &TaskDAO::table() {
-    return described([] {
-        return TableDescription{
-            .table = "tbltasks",
-            .entity = "Task",
-            .record = Task::describe(),
-            .columns = {"TaskParentID", "TaskName", "TaskDescription", "TaskCreatedBy", "TaskCreatedDate",
-                        "TaskDueDate", "TaskCompletedOn", "TaskPriority", "TaskIsTemplate", "TaskIsPrivate",
-                        "SessionID", "UserID", "WorkflowID", "EmployeeID", "InvoiceProductID"},
-            .lastColumns = {"TaskAlertFired", "TaskTemplateGroup", "WorkflowIndex", "InvoiceID",
-                            "SyncUniqueID"},
-            .nameColumn = "TaskName",
-            .searchOrder = "TaskParentID",
-            // A new project goes up before its tasks, which then know its ID.
-            .uploadOrder = "tbltasks.TaskParentID DESC",
-            .reservedKey = Task::NoProject - 1,
-            .isSent = true,
-            .referrers = {{"tbltasks", "TaskParentID"},
-                          {"jtbltasksession", "TaskID"},
-                          {"jtbltimecardproject", "ProjectID"},
-                          {"tblemailmessages", "TaskID"}},
-            .owned = {{.field = "sessions",
-                       .name = "TaskSessions",
-                       .table = "jtbltasksession",
-                       .owner = "TaskID",
-                       .columns = {"SessionID"}}},
-        };
-    });
+TableDescription TaskDAO::describe() {
+    return {
+        .table = "tbltasks",
+        .entity = "Task",
+        .record = Task::describe(),
+        .columns = {"TaskParentID", "TaskName", "TaskDescription", "TaskCreatedBy", "TaskCreatedDate",
+                    "TaskDueDate", "TaskCompletedOn", "TaskPriority", "TaskIsTemplate", "TaskIsPrivate",
+                    "SessionID", "UserID", "WorkflowID", "EmployeeID", "InvoiceProductID"},
+        .lastColumns = {"TaskAlertFired", "TaskTemplateGroup", "WorkflowIndex", "InvoiceID", "SyncUniqueID"},
+        .nameColumn = "TaskName",
+        .searchOrder = "TaskParentID",
+        // A new project goes up before its tasks, which then know its ID.
+        .uploadOrder = "tbltasks.TaskParentID DESC",
+        .reservedKey = Task::NoProject - 1,
+        .isSent = true,
+        .referrers = {{"tbltasks", "TaskParentID"},
+                      {"jtbltasksession", "TaskID"},
+                      {"jtbltimecardproject", "ProjectID"},
+                      {"tblemailmessages", "TaskID"}},
+        .owned = {{.field = "sessions",
+                   .name = "TaskSessions",
+                   .table = "jtbltasksession",
+                   .owner = "TaskID",
+                   .columns = {"SessionID"}}},
+    };
 }
 
 SearchFilter TaskDAO::filter(const TaskSearch &search) {

@@ -13,12 +13,8 @@ struct TaskSearch {
 };
 
 // The projects of a studio and their tasks.
-class TaskDAO : public TableDAO {
-public:
-    TaskDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct TaskDAO : TableDAOOf<TaskDAO> {
+    static TableDescription describe();
     static SearchFilter filter(const TaskSearch &search);
 
     void getProjects(const Studio &studio);

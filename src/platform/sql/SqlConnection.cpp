@@ -331,7 +331,13 @@ SqlError SqlConnection::check(const QString &path) {
     return result == SQLITE_OK ? SqlError() : errorOf(nullptr, result);
 }
 
+void SqlConnection::rekey(const Rekeyed &record) {
+    m_rekeyed.push_back(record);
+    emit rekeyed(record.kind, record.localID, record.id);
+}
+
 void SqlConnection::open(const QString &path, Handler done) {
+    m_rekeyed.clear();
     hand({.task = Task::Open,
           .text = path,
           .handler =

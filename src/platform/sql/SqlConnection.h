@@ -11,6 +11,7 @@
 #include <memory>
 #include <mutex>
 #include <thread>
+#include <vector>
 
 struct sqlite3;
 
@@ -40,9 +41,18 @@ public:
     // Answers when everything written so far is on the disk for good, light transactions too.
     void settle(Handler done);
 
+    // A record that was made on the device and has the service's ID from now on.
+    struct Rekeyed {
+        QByteArray kind;
+        int localID, id;
+    };
+    // For whoever has changed its row, before anything else is written.
+    void rekey(const Rekeyed &record);
+    // All of them since the file was opened.
+    const std::vector<Rekeyed> &rekeyedRecords() const { return m_rekeyed; }
+
 signals:
-    // A record made on the device has the service's ID from now on; whoever holds it, or refers to it,
-    // follows. Emitted by whoever changed its row, before anything else is written.
+    // Whoever shows the record, or one that refers to it, follows.
     void rekeyed(const QByteArray &kind, int localID, int id);
 
 private:
@@ -75,8 +85,9 @@ private:
     std::deque<Ended> m_ended;
     bool m_quit = false;
 
-    std::deque<Ended> m_arrived; // main loop only
+    std::deque<Ended> m_arrived; // main loop only, and what follows
     bool m_connected = false;
+    std::vector<Rekeyed> m_rekeyed;
     quint64 m_sessions = 0;
     std::shared_ptr<void> m_life = std::make_shared<char>();
     std::thread m_thread;

@@ -213,10 +213,15 @@ void User::keepOtherAddresses(const User &before) {
     keepOthers(addresses, before.addresses, AddressSlots, &Address::addressType);
 }
 
+void User::keepBlanks(const Record &stored) {
+    Record::keepBlanks(stored);
+    agreedTOS = agreedTOS || static_cast<const User &>(stored).agreedTOS;
+}
+
 void User::keepUncarried(const Record &stored) {
     Record::keepUncarried(stored);
     // Without a password nobody could log in on the device any more.
-    if (!brings("password"))
+    if (password.isEmpty())
         password = static_cast<const User &>(stored).password;
     // The service knows only those with a slot.
     keepOtherPhones(static_cast<const User &>(stored));

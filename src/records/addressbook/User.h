@@ -27,6 +27,7 @@ struct User : RecordOf<User>, std::enable_shared_from_this<User> {
 
     void fromDB(const SqlRow &row) override;
     void readXMLData(XmlElement element) override;
+    void keepBlanks(const Record &stored) override;
     void keepUncarried(const Record &stored) override;
     void keepUnedited(const Record &read, const Record &stored) override;
     QString listName() const override; // "Ann Lee"

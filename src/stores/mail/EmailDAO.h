@@ -3,10 +3,6 @@
 #include "db/TableDAO.h"
 
 // The stored e-mail messages of a studio.
-class EmailDAO : public TableDAO {
-public:
-    EmailDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct EmailDAO : TableDAOOf<EmailDAO> {
+    static TableDescription describe();
 };

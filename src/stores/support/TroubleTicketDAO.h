@@ -3,12 +3,8 @@
 #include "db/TableDAO.h"
 
 // The support tickets of a studio, with their log.
-class TroubleTicketDAO : public TableDAO {
-public:
-    TroubleTicketDAO()
-        : TableDAO(table()) {}
-
-    static const TableTexts &table();
+struct TroubleTicketDAO : TableDAOOf<TroubleTicketDAO> {
+    static TableDescription describe();
 
     // Deleted tickets, too.
     void getData(const Studio &studio) override;
