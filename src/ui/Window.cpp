@@ -32,6 +32,13 @@ Window::Window(std::shared_ptr<SecretStore> secrets)
         shell.taps.watch(shown);
 }
 
+Window::~Window() {
+    bool closed = false;
+    application.closeDB([&] { closed = true; });
+    while (!closed)
+        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+}
+
 QQuickWindow *Window::window() const {
     const QList<QObject *> roots = m_engine.rootObjects();
     return roots.isEmpty() ? nullptr : qobject_cast<QQuickWindow *>(roots.first());

@@ -11,6 +11,8 @@ class QQuickWindow;
 class Window {
 public:
     explicit Window(std::shared_ptr<SecretStore> secrets);
+    // Returns when everything that the user has saved is stored.
+    ~Window();
 
     // None when the screens can't be loaded.
     QQuickWindow *window() const;

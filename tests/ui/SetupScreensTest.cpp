@@ -1,3 +1,4 @@
+#include "dbCache/addressbook/TagDbCache.h"
 #include "ui/ScreenTest.h"
 #include "ui/views/setup/SetupSVN.h"
 #include "ui/views/setup/SetupView.h"
@@ -362,6 +363,14 @@ TEST_F(SetupScreensTest, ARecordChosenWhileAFormSavesStaysOnTheScreen) {
     tap("Family");
     ASSERT_TRUE(sees("Newborn"));
     EXPECT_TRUE(sees("Edit"));
+}
+
+TEST_F(SetupScreensTest, SavesThatAreOutEndWhenTheWindowIsClosed) {
+    for (int i = 0; i < 20; ++i)
+        app->application.tagDbCache->updateItem(
+            std::make_shared<QueueItem>(QueueItem::UpdateConst, std::make_shared<Tag>()));
+    start();
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags"), "20");
 }
 
 TEST_F(SetupScreensTest, AfterTroubleAtTheStartOneTapTriesAgain) {
