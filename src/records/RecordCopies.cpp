@@ -145,6 +145,7 @@ void Record::keepUnedited(const Record &read, const Record &stored) {
         if (!isEdited && !isUnknown)
             take(*this, stored, field);
     }
+    m_brought.reset(); // its lists are the device's own now
 }
 
 void Record::follow(const QByteArray &kind, int localID, int id) {

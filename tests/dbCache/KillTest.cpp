@@ -17,14 +17,13 @@
 namespace {
 
 constexpr int Kills = 50;
-constexpr int LocalID = -2; // what the only person without an ID of the service gets
 
 // Each save writes a generation: its number stands in every row, and how many rows there are depends on it.
-// In turn a new person is stored, changed, and given the service's ID.
-UserPtr personOf(int generation) {
+// In turn a new person is stored, changed, and given the service's ID. Until then the person has a local one.
+UserPtr personOf(int generation, int localID = 0) {
     const auto person = std::make_shared<User>();
-    person->userID = std::array{0, LocalID, generation}[generation % 3];
-    person->localUserID = person->userID > 0 ? LocalID : 0;
+    person->userID = std::array{0, localID, generation}[generation % 3];
+    person->localUserID = person->userID > 0 ? localID : 0;
     person->lastName = QString::number(generation);
     for (int link = 0; link <= generation % 7; ++link) {
         person->tags.append(std::make_shared<UserTag>());
@@ -43,16 +42,16 @@ std::string rowsOf(int generation) {
     if (generation < 0)
         return "0 people";
     const UserPtr person = personOf(generation);
-    const int id = person->userID == 0 ? LocalID : person->userID;
     QString rows = QString("%1 people").arg(generation / 3 + 1);
     for (const auto &tag : person->tags)
-        rows += QString(", %1 on %2 %3").arg(tag->userTagID).arg(id).arg(person->lastName);
+        rows += QString(", %1 on %2 %3").arg(tag->userTagID).arg(person->userID).arg(person->lastName);
     return rows.toStdString();
 }
 
 const char *const StoredRows =
     "SELECT (SELECT COUNT(*) FROM tblusers) || ' people' ||"
-    " IFNULL(group_concat(', ' || UserTagID || ' on ' || link.UserID || ' ' || IFNULL(UserLast, '?'), ''), "
+    " IFNULL(group_concat(', ' || UserTagID || ' on ' || MAX(link.UserID, 0) || ' ' || IFNULL(UserLast, "
+    "'?'), ''), "
     "'')"
     " FROM jtblusertag AS link LEFT JOIN tblusers ON tblusers.UserID = link.UserID"
     " WHERE link.UserID = (SELECT UserID FROM tblusers ORDER BY CAST(UserLast AS INTEGER) DESC LIMIT 1)";
@@ -69,13 +68,15 @@ const char *const StoredRows =
     const auto studio = std::make_shared<Studio>();
     studio->studioName = "north";
     UserDbCache cache(database.connection, studio);
+    int localID = database.value("SELECT MIN(UserID) FROM tblusers").toInt();
     while (!testing::Test::HasFailure() && write(pipe, &generation, sizeof generation) > 0) {
-        const UserPtr person = personOf(++generation);
+        const UserPtr person = personOf(++generation, localID);
         bool saved = false;
         cache.updateItem(std::make_shared<QueueItem>(
             QueueItem::UpdateConst, person, person, [&](const QueueItemPtr &) { saved = true; },
             person->localUserID != 0));
         EXPECT_TRUE(waitFor([&] { return saved; }));
+        localID = std::min(person->userID, 0);
     }
     fflush(nullptr);
     _exit(1);
