@@ -341,9 +341,10 @@ function backUp(string $seed, array $instalments, array $pipelines): void
     unlink($copy);
 }
 
-$store->whole(function () use ($argv) {
+$store->whole(function () use ($argv, $store) {
     [$employees, $clients] = fill();
     $sessions = calendar($employees, $clients);
     $instalments = sales($sessions, catalogue(), $employees);
     backUp($argv[1], $instalments, projects($sessions, $employees));
+    $store->setNumber('lastID', newID()); // those in the backup are taken, too
 });

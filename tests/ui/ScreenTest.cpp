@@ -6,8 +6,6 @@
 #include <QImage>
 #include <QTest>
 
-#include <functional>
-
 void ScreenTest::start() {
     app.reset();
     app = std::make_unique<Window>(m_secrets);
@@ -22,22 +20,33 @@ void ScreenTest::start() {
     app->application.switchViews(m_section);
 }
 
-QQuickItem *ScreenTest::find(const QString &text) const {
-    // The one drawn last is on top.
-    QQuickItem *found = nullptr;
+void ScreenTest::visit(const std::function<void(QQuickItem *, const QString &)> &seen) const {
     const std::function<void(QQuickItem *)> search = [&](QQuickItem *item) {
         if (!item->isVisible() || item->width() <= 0 || item->height() <= 0)
             return;
-        if (item->property("text").toString() == text) {
-            const QRectF place = item->mapRectToScene(item->boundingRect());
-            if (QRectF(QPointF(), window->size()).contains(place.center()))
-                found = item;
-        }
+        const QRectF place = item->mapRectToScene(item->boundingRect());
+        if (const QString text = item->property("text").toString();
+            !text.isEmpty() && QRectF(QPointF(), window->size()).contains(place.center()))
+            seen(item, text);
         for (QQuickItem *child : item->childItems())
             search(child);
     };
     search(window->contentItem());
+}
+
+QQuickItem *ScreenTest::find(const QString &text) const {
+    QQuickItem *found = nullptr;
+    visit([&](QQuickItem *item, const QString &shown) {
+        if (shown == text)
+            found = item; // the one drawn last is on top
+    });
     return found;
+}
+
+QStringList ScreenTest::texts() const {
+    QStringList texts;
+    visit([&](QQuickItem *, const QString &text) { texts.append(text); });
+    return texts;
 }
 
 bool ScreenTest::sees(const QString &text) {

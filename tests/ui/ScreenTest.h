@@ -9,6 +9,8 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+
 // The whole app in a window, used as a person would: by what can be read and tapped.
 class ScreenTest : public testing::Test {
 protected:
@@ -43,8 +45,12 @@ protected:
 
     // What bears the text or the name, if it can be seen now.
     QQuickItem *find(const QString &text) const;
+    // All that can be read now.
+    QStringList texts() const;
 
 private:
+    void visit(const std::function<void(QQuickItem *, const QString &)> &seen) const;
+
     const QString m_section;
     const std::shared_ptr<SecretStore> m_secrets = std::make_shared<SecretStore>();
 };
