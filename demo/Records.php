@@ -55,12 +55,28 @@ final class Records
                 }
             }
         }
+        $this->checkReferences($record, $sentID, $id);
         $stored = $document->saveXML($record);
         $this->store->run('INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?, ?, ?)',
             $this->kind, $this->studio, $id, $stored, $now, $deletes ? $now : 0);
         // IDs that a studio brings along are never given again.
         $this->store->setNumber('lastID', max($id, $this->store->number('lastID')));
         return $stored;
+    }
+
+    // A device's own ID means nothing here, but for the record's own, which its rows may name.
+    private function checkReferences(DOMElement $record, int $sentID, int $id): void
+    {
+        foreach ($record->getElementsByTagName('*') as $element) {
+            $named = in_array($element->nodeName, REFERENCES, true) ? (int) $element->textContent : 0;
+            if ($named >= -1 || $named === -10) { // none
+                continue;
+            }
+            if ($named !== $sentID || !in_array($element->nodeName, [$this->about['id'], 'packageID'], true)) {
+                throw new Refusal("$this->kind $sentID refers to $element->nodeName $named, which isn't known here");
+            }
+            $element->textContent = (string) $id;
+        }
     }
 
     private function child(DOMElement $element, string $name): ?DOMElement

@@ -44,6 +44,10 @@ const NESTED_IDS = [
     'ProductListProduct' => 'productListProductID',
 ];
 
+// Elements that name another record by its ID, of a kind that devices make and send.
+const REFERENCES = ['userID', 'employeeID', 'referredByID', 'sessionID', 'productID', 'packageID', 'accountID',
+    'ledgerEntryTypeID', 'invoiceID', 'splitParentID', 'parentID'];
+
 // What a device notes for itself.
 const LOCAL_FIELDS = ['localID', 'localUserID', 'localModifiedBy', 'localModifiedOn', 'localDeletedOn',
     'lastSentSynch', 'lastReceivedSynch', 'syncedWithServer'];

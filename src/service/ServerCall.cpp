@@ -18,6 +18,27 @@ void forgetLocalIDs(Record &record) {
                 forgetLocalIDs(*inner);
 }
 
+// Takes out whom a person refers to and the service doesn't know yet. Gives whether there was anybody.
+bool leaveOutUnknown(Record &record, int ownID) {
+    bool found = false;
+    for (const Field &field : record.table().fields) {
+        if (const auto *number = std::get_if<int Record::*>(&field.member)) {
+            if (qstrcmp(field.rules.refersTo, "User") == 0 && record.**number < 0 &&
+                record.**number != ownID) {
+                record.**number = 0;
+                found = true;
+            }
+        } else if (const auto *nested = std::get_if<Nested>(&field.member); nested && nested->list) {
+            RecordList rows = nested->get(record);
+            if (rows.removeIf([=](const RecordPtr &row) { return leaveOutUnknown(*row, ownID); }) > 0) {
+                nested->set(record, rows);
+                found = true;
+            }
+        }
+    }
+    return found;
+}
+
 } // namespace
 
 ServerCall::ServerCall(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache, WebServiceCache &service,
@@ -75,26 +96,33 @@ Async<> ServerCall::upload() {
         if (due.isEmpty())
             co_return;
         for (const RecordPtr &record : due) {
-            const qint64 change = record->localModifiedOn;
-            if (record->getID() == confirmedID && change == confirmedChange)
+            const RecordPtr sent = toSend(*record);
+            const qint64 change = sent->localModifiedOn;
+            if (sent->getID() == confirmedID && change == confirmedChange)
                 throw SoapFault(QStringLiteral("A record counts as changed although it was sent: ") +
-                                record->listName());
-            confirmedID = co_await send(record);
+                                sent->listName());
+            confirmedID = co_await send(sent);
             confirmedChange = change;
         }
     }
 }
 
-void ServerCall::nameStudio(Record &record) const {
-    if (const Field *studio = record.table().field("studio"))
-        std::get<Nested>(studio->member).set(record, {m_studio});
+RecordPtr ServerCall::toSend(const Record &record) const {
+    RecordPtr sent = record.copy();
+    if (const Field *studio = sent->table().field("studio"))
+        std::get<Nested>(studio->member).set(*sent, {m_studio});
+    // People may refer to each other in a circle. The first of them goes up as if the links had been added a
+    // moment later, and these follow as an edit.
+    const int id = sent->getID();
+    if (m_kind.service == WebServiceCache::UserWS && leaveOutUnknown(*sent, id) && id <= 0)
+        --sent->localModifiedOn;
+    return sent;
 }
 
 Async<int> ServerCall::send(RecordPtr record) {
     if (m_kind.rules.sending)
         for (const QString &text : m_kind.rules.sending(*record))
             tell(text);
-    nameStudio(*record);
     const int id = record->getID();
     const bool isNew = id <= 0;
     if (isNew)
@@ -138,6 +166,8 @@ Async<> ServerCall::noteSending(RecordPtr record, qint64 time) {
 Async<> ServerCall::findLost() {
     const auto readSent = [this](auto callback) { m_cache.getUnanswered(m_studio, callback); };
     RecordList lost = co_await Asked<RecordList>(readSent);
+    for (RecordPtr &record : lost)
+        record = toSend(*record);
     for (const bool deleted : {false, true}) {
         if (lost.isEmpty())
             co_return;
@@ -173,7 +203,6 @@ Async<bool> ServerCall::isAnswerTo(RecordPtr sent, RecordPtr candidate) {
         co_return candidate->lastSentSynch == sent->lastSentSynch;
     // The service keeps no such notes. Of two equal records, the one that is known here is the other one, and
     // so is one that somebody has deleted.
-    nameStudio(*sent);
     if (candidate->deletedOn != 0 || !hasSameContent(*candidate, *sent))
         co_return false;
     const auto read = [&](auto callback) { m_cache.getItemByID(m_studio, candidate->getID(), callback); };

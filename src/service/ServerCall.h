@@ -24,7 +24,8 @@ private:
     void tell(const QString &text) const;
 
     Async<> upload();
-    void nameStudio(Record &record) const;
+    // The record as the service gets it.
+    RecordPtr toSend(const Record &record) const;
     // Gives the ID that the record has at the service.
     Async<int> send(RecordPtr record);
     Async<> confirm(RecordPtr answer, RecordPtr sent);

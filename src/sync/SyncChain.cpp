@@ -37,11 +37,13 @@ struct Step {
     BaseDbCache *(*cache)(const KestrowMobilePOS &);
     std::unique_ptr<BaseDbCache> (*cacheOf)(const KestrowMobilePOS &, const StudioPtr &);
     double share = 0; // of the bar, for the driver that doesn't count
+    // Kinds that come later, although these records refer to them.
+    std::vector<const char *> refersTo = {};
 };
 
 template <auto Member>
 Step step(const char *filename, const char *login, const char *quick, const char *loginThenSync = nullptr,
-          double share = 0) {
+          double share = 0, std::vector<const char *> refersTo = {}) {
     using Cache =
         typename std::remove_cvref_t<decltype(std::declval<KestrowMobilePOS>().*Member)>::element_type;
     return {
@@ -52,10 +54,10 @@ Step step(const char *filename, const char *login, const char *quick, const char
             return std::make_unique<Cache>(application.dbConn, studio);
         },
         share,
+        std::move(refersTo),
     };
 }
 
-// What others refer to comes first.
 const std::vector<Step> &steps() {
     using App = KestrowMobilePOS;
     static const std::vector<Step> steps{
@@ -64,12 +66,14 @@ const std::vector<Step> &steps() {
         step<&App::equipmentDbCache>("_equipment", "Equipment", "Equipment", "Equipment", 0.2),
         step<&App::locationDbCache>("_locations", "Locations", "Locations", "Locations", 0.3),
         step<&App::userCache>("_users", "Clients", "Clients", "Clients", 0.4),
-        step<&App::taskCache>("_projects", "Projects", "Projects, Orders, & Tasks", "Projects", 0.5),
+        step<&App::taskCache>("_projects", "Projects", "Projects, Orders, & Tasks", "Projects", 0.5,
+                              {"_calendar"}),
         step<&App::sessionCache>("_calendar", "Agenda", "Calendar", "Agenda", 0.6),
         step<&App::calendarFilterDbCache>("_filters", "Calendar Filters", "Calendar Filters",
                                           "Calendar Filters", 0.7),
         step<&App::productDbCache>("_products", "Products", "Products", "Products", 0.7),
-        step<&App::invoiceDbCache>("_invoices", "Invoices", "Invoices", "Invoices", 0.7),
+        step<&App::invoiceDbCache>("_invoices", "Invoices", "Invoices", "Invoices", 0.7,
+                                   {"_accounts", "_entrytypes"}),
         step<&App::accountDbCache>("_accounts", "Accounts", "Accounts", "Accounts", 0.7),
         step<&App::ledgerEntryDbCache>("_bookkeeping", "Ledger Entries", "Ledger Entries", "Ledger Entries",
                                        0.7),
@@ -84,6 +88,10 @@ const std::vector<Step> &steps() {
     return steps;
 }
 
+const Step &stepOf(std::string_view filename) {
+    return *std::ranges::find(steps(), filename, &Step::filename);
+}
+
 const SyncKind &kindOf(const Step &step) {
     return *std::ranges::find_if(SyncKind::all(), [&](const SyncKind &kind) {
         return std::string_view(kind.filename) == step.filename;
@@ -92,13 +100,14 @@ const SyncKind &kindOf(const Step &step) {
 
 } // namespace
 
-Async<bool> SyncChain::exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache) {
+Async<bool> SyncChain::exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache,
+                                ServerCall::Way way) {
     qint64 since = TimeStamps(studio->studioID).read(QLatin1String(kind.filename));
     // A database that came from elsewhere holds records, of which some may be deleted by now.
     if (since == 0 && !m_application.isDBNew)
         since = 1;
     ServerCall call(kind, studio, cache, m_service, [this](const QString &text) { m_flow.tell(text); });
-    const bool isWhole = co_await call.run(since);
+    const bool isWhole = co_await call.run(since, way);
     co_return isWhole;
 }
 
@@ -114,6 +123,11 @@ Async<> SyncChain::run(Driver driver) {
             continue;
         m_flow.tell(QLatin1String(step.labels[driver]),
                     driver == LoginThenSync ? step.share : double(done) / double(total));
+        for (const char *filename : step.refersTo) {
+            const Step &first = stepOf(filename);
+            if (BaseDbCache *const firstCache = first.cache(m_application))
+                co_await exchange(kindOf(first), studio, *firstCache, ServerCall::OnlyUp);
+        }
         const bool isWhole = co_await exchange(kindOf(step), studio, *cache);
         if (isWhole && serverTime > 0)
             TimeStamps(studio->studioID).write(serverTime, QLatin1String(step.filename));
@@ -124,17 +138,16 @@ Async<> SyncChain::run(Driver driver) {
 Async<> SyncChain::sendChanges() {
     const QList<StudioPtr> studios = co_await localChanges::studios(m_application.dbConn);
     try {
-        for (const StudioPtr &studio : studios) {
+        for (const StudioPtr &studio : studios)
             for (const Step &step : steps()) {
-                const std::unique_ptr<BaseDbCache> cache = step.cacheOf(m_application, studio);
-                if (!cache->description().isSent)
-                    continue;
-                const auto readDue = [&](auto callback) { cache->getDataNotSynched(studio, callback); };
-                const RecordList due = co_await Asked<RecordList>(readDue);
-                if (!due.isEmpty())
-                    co_await exchange(kindOf(step), studio, *cache);
+                std::vector<const char *> filenames = step.refersTo;
+                filenames.push_back(step.filename);
+                for (const char *filename : filenames) {
+                    const Step &sent = stepOf(filename);
+                    const std::unique_ptr<BaseDbCache> cache = sent.cacheOf(m_application, studio);
+                    co_await exchange(kindOf(sent), studio, *cache, ServerCall::OnlyUp);
+                }
             }
-        }
     } catch (const SoapFault &) {
         // What is still here is told to the user, who decides.
     }

@@ -1,13 +1,10 @@
 #pragma once
 
-#include "records/global/Studio.h"
+#include "service/ServerCall.h"
 #include "sync/Flow.h"
 
-class BaseDbCache;
-class WebServiceCache;
-struct SyncKind;
-
-// Brings the kinds of record in step with the online service, one after another.
+// Brings the kinds of record in step with the online service, one after another. New records go up after
+// those that they refer to, so that the service knows whom they mean.
 class SyncChain {
 public:
     // Who runs it: each has its own labels, and leaves out the kinds that have none.
@@ -27,7 +24,8 @@ public:
 
 private:
     // Gives whether everything came.
-    Async<bool> exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache);
+    Async<bool> exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache,
+                         ServerCall::Way way = ServerCall::BothWays);
 
     KestrowMobilePOS &m_application;
     WebServiceCache &m_service;

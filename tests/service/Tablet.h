@@ -1,6 +1,7 @@
 #pragma once
 
 #include "dbCache/addressbook/DateTypeDbCache.h"
+#include "dbCache/addressbook/OrganizationDbCache.h"
 #include "dbCache/addressbook/RelationshipTypeDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/addressbook/UserDbCache.h"
@@ -11,6 +12,8 @@
 #include "dbCache/calendar/SessionDbCache.h"
 #include "dbCache/calendar/SessionTypeDbCache.h"
 #include "dbCache/financial/AccountDbCache.h"
+#include "dbCache/financial/InvoiceDbCache.h"
+#include "dbCache/financial/LedgerEntryDbCache.h"
 #include "dbCache/financial/LedgerEntryTypeDbCache.h"
 #include "dbCache/products/ProductDbCache.h"
 #include "dbCache/products/ProductListDbCache.h"
@@ -46,12 +49,15 @@ struct Tablet : CacheTest {
         add<SessionDbCache>();
         add<CalendarFilterDbCache>();
         add<ProductDbCache>();
+        add<InvoiceDbCache>();
         add<AccountDbCache>();
+        add<LedgerEntryDbCache>();
         add<LedgerEntryTypeDbCache>();
         add<ProductListDbCache>();
         add<TagDbCache>();
         add<DateTypeDbCache>();
         add<RelationshipTypeDbCache>();
+        add<OrganizationDbCache>();
         add<WorkflowCategoryDbCache>();
     }
     const SyncKind &kindOf(BaseDbCache &cache) const {

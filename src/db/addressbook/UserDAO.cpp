@@ -75,6 +75,7 @@ TableDescription UserDAO::describe() {
         .nameColumn = "UserLast",
         .alsoRead = "tblusertypes.UserTypeName",
         .joins = " LEFT JOIN main.tblusertypes ON tblusers.UserTypeID = tblusertypes.UserTypeID",
+        .uploadOrder = "tblusers.UserID", // new ones first: others may refer to them
         .carriesCredential = true,
         .isSent = true,
         .referrers = {{"jtblsessionuser", "UserID"},

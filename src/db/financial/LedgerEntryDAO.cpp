@@ -39,6 +39,8 @@ TableDescription LedgerEntryDAO::describe() {
                  " tblledgerpersons.LedgerPersonID = tblledgerentries.PersonID"
                  " LEFT JOIN main.tblusers ON tblusers.UserID = tblledgerpersons.UserID"
                  " LEFT JOIN main.tblinvoices ON tblinvoices.InvoiceID = tblledgerentries.InvoiceID",
+        // A new entry that is split goes up before its parts, which then know its ID.
+        .uploadOrder = "tblledgerentries.LedgerEntryParentID DESC",
         .isSent = true,
         .referrers = {{"tblemailmessages", "LedgerEntryID"}, {"tblledgerentries", "LedgerEntryParentID"}},
     };

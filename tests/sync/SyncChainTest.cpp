@@ -1,0 +1,194 @@
+#include "app/KestrowMobilePOS.h"
+#include "dbCache/addressbook/UserDbCache.h"
+#include "dbCache/calendar/SessionDbCache.h"
+#include "dbCache/financial/AccountDbCache.h"
+#include "dbCache/financial/InvoiceDbCache.h"
+#include "dbCache/financial/LedgerEntryDbCache.h"
+#include "dbCache/financial/LedgerEntryTypeDbCache.h"
+#include "dbCache/products/ProductDbCache.h"
+#include "dbCache/tasks/TaskDbCache.h"
+#include "records/addressbook/UserRelationshipType.h"
+#include "records/financial/InvoiceProduct.h"
+#include "records/products/PackageProduct.h"
+#include "sync/FlowLine.h"
+#include "sync/SyncFlows.h"
+#include "testing/Caches.h"
+#include "testing/DemoService.h"
+#include "testing/TestDevice.h"
+
+namespace {
+
+// The app of a studio whose account is on the demo's service.
+struct SyncChainTest : testing::Test {
+    TestDevice device;
+    DemoService demo;
+    std::unique_ptr<KestrowMobilePOS> app;
+    FlowLine flows;
+
+    SyncChainTest() {
+        qputenv("KESTROW_SERVICE", demo.address().toLatin1());
+        app = std::make_unique<KestrowMobilePOS>();
+        app->start();
+        EXPECT_TRUE(waitFor([&] { return app->state() == KestrowMobilePOS::Ready; }));
+        const auto studio = std::make_shared<Studio>();
+        studio->studioID = 1;
+        studio->studioName = "north";
+        app->updateStudio(studio);
+    }
+    ~SyncChainTest() override { qunsetenv("KESTROW_SERVICE"); }
+
+    template <class R>
+    std::shared_ptr<R> save(BaseDbCache &cache, const std::shared_ptr<R> &record) {
+        std::optional<bool> saved;
+        const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, record, nullptr,
+                                                      [&](const QueueItemPtr &) { saved = true; });
+        item->faultCallback = [&](const QueueItemPtr &) { saved = false; };
+        cache.updateItem(item);
+        EXPECT_TRUE(waitFor([&] { return saved.has_value(); }) && *saved);
+        return record;
+    }
+    // Gives why it has failed, or "".
+    QString sync() {
+        const auto flow = std::make_shared<QuickSync>(*app);
+        std::optional<bool> succeeded;
+        QObject::connect(flow.get(), &Flow::ended, [&](bool how) { succeeded = how; });
+        flows.add(flow);
+        EXPECT_TRUE(waitFor([&] { return succeeded.has_value(); }));
+        return succeeded.value_or(false) ? QString() : flow->text() + u' ' + flow->advice();
+    }
+};
+
+// What the service holds of one kind.
+struct Held {
+    Held(const DemoService &demo, const char *kind)
+        : document(XmlDocument::parse(demo.get(QString("records?studio=1&kind=") + kind))) {}
+
+    // The text at that path in the record whose element has that text.
+    std::string operator()(const char *element, const char *text, const char *path) const {
+        const XmlElement record = document.root().find_child(
+            [=](XmlElement child) { return std::string_view(child.child_value(element)) == text; });
+        return record.first_element_by_path(path).text().get();
+    }
+    const XmlDocument document;
+};
+
+} // namespace
+
+// The service refuses whatever names a record that it doesn't know.
+TEST_F(SyncChainTest, WhatWasMadeHereGoesUpWithAllItsReferences) {
+    demo.write("<RelationshipType><relationshipTypeID>90</relationshipTypeID><name>Spouse</name>"
+               "</RelationshipType>");
+    ASSERT_EQ(sync(), "");
+    const auto person = [&](const char *name) {
+        const auto person = std::make_shared<User>();
+        person->firstName = name;
+        return save(*app->userCache, person);
+    };
+    const auto relate = [&](const UserPtr &from, const UserPtr &to) {
+        from->userRelationships = {std::make_shared<UserRelationshipType>()};
+        from->userRelationships[0]->userID = to->userID;
+        from->userRelationships[0]->relationshipTypeID = 90;
+        from->referredByID = to->userID;
+        from->referredByType = User::REFERRED_USER;
+        save(*app->userCache, from);
+    };
+    const UserPtr ann = person("Ann"), bob = person("Bob");
+    relate(ann, bob);
+    relate(bob, ann);
+
+    const auto session = std::make_shared<Session>();
+    session->name = "Sitting";
+    session->customers = {ann};
+    save(*app->sessionCache, session);
+    const auto task = [&](const char *name, int parentID) {
+        const auto task = std::make_shared<Task>();
+        task->name = name;
+        task->parentID = parentID;
+        task->sessionID = session->sessionID;
+        task->userID = ann->userID;
+        return save(*app->taskCache, task);
+    };
+    task("Retouch", task("Wedding", 0)->taskID);
+
+    const auto print = std::make_shared<Product>(), package = std::make_shared<Product>();
+    print->type = "Photo";
+    save(*app->productDbCache, print);
+    package->type = "Package";
+    package->packageChildren = {std::make_shared<PackageProduct>()};
+    package->packageChildren[0]->product = print;
+    save(*app->productDbCache, package);
+
+    const auto account = std::make_shared<Account>();
+    account->name = "Till";
+    save(*app->accountDbCache, account);
+    const auto method = std::make_shared<LedgerEntryType>();
+    method->name = "Cheque";
+    save(*app->ledgerEntryTypeDbCache, method);
+    const auto entry = [&](const char *note) {
+        const auto entry = std::make_shared<LedgerEntry>();
+        entry->note = note;
+        entry->amount = 30;
+        entry->account = account;
+        entry->entryType = method;
+        return entry;
+    };
+    const auto whole = save(*app->ledgerEntryDbCache, entry("Whole"));
+    const auto part = entry("Part");
+    part->splitParentID = whole->entryID;
+    save(*app->ledgerEntryDbCache, part);
+
+    const auto invoice = std::make_shared<Invoice>();
+    invoice->invoiceNumber = 1;
+    invoice->setCustomer(ann);
+    invoice->sessions = {session};
+    invoice->dueDateSession = session;
+    invoice->employees = {bob->userID};
+    invoice->products = {std::make_shared<InvoiceProduct>()};
+    invoice->products[0]->importProduct(*print);
+    invoice->payments = {entry("Deposit")};
+    save(*app->invoiceDbCache, invoice);
+
+    ASSERT_EQ(sync(), "");
+
+    const Held users(demo, "User"), sessions(demo, "Session"), tasks(demo, "Task"), products(demo, "Product"),
+        accounts(demo, "Account"), methods(demo, "LedgerEntryType"), entries(demo, "LedgerEntry"),
+        invoices(demo, "Invoice");
+    const std::string annID = users("firstName", "Ann", "userID"),
+                      bobID = users("firstName", "Bob", "userID"),
+                      sessionID = sessions("name", "Sitting", "sessionID"),
+                      printID = products("type", "Photo", "productID"),
+                      accountID = accounts("name", "Till", "accountID"),
+                      methodID = methods("name", "Cheque", "ledgerEntryTypeID");
+    const std::pair<std::string, std::string> references[] = {
+        {users("firstName", "Ann", "Relationships/UserRelationship/userID"), bobID},
+        {users("firstName", "Bob", "Relationships/UserRelationship/userID"), annID},
+        {users("firstName", "Ann", "referredByID"), bobID},
+        {users("firstName", "Bob", "referredByID"), annID},
+        {sessions("name", "Sitting", "Customers/User/userID"), annID},
+        {tasks("name", "Retouch", "parentID"), tasks("name", "Wedding", "taskID")},
+        {tasks("name", "Retouch", "sessionID"), sessionID},
+        {tasks("name", "Retouch", "userID"), annID},
+        {products("type", "Package", "packageChildren/PackageProduct/Product/productID"), printID},
+        {entries("note", "Part", "splitParentID"), entries("note", "Whole", "entryID")},
+        {entries("note", "Part", "Account/accountID"), accountID},
+        {invoices("invoiceNumber", "1", "User/userID"), annID},
+        {invoices("invoiceNumber", "1", "Sessions/Session/sessionID"), sessionID},
+        {invoices("invoiceNumber", "1", "dueDateSession/sessionID"), sessionID},
+        {invoices("invoiceNumber", "1", "Employees/employeeID"), bobID},
+        {invoices("invoiceNumber", "1", "InvoiceProducts/InvoiceProduct/productID"), printID},
+        {invoices("invoiceNumber", "1", "LedgerEntries/LedgerEntry/Account/accountID"), accountID},
+        {invoices("invoiceNumber", "1", "LedgerEntries/LedgerEntry/LedgerEntryType/ledgerEntryTypeID"),
+         methodID},
+    };
+    for (size_t i = 0; i < std::size(references); ++i) {
+        EXPECT_GT(std::atoi(references[i].second.c_str()), 0) << i;
+        EXPECT_EQ(references[i].first, references[i].second) << i;
+    }
+
+    EXPECT_EQ(entries("note", "Deposit", "note"), ""); // it came with its invoice
+
+    demo.post("calls");
+    EXPECT_EQ(sync(), "");
+    const QString calls = demo.get("calls");
+    EXPECT_FALSE(calls.contains(" create") || calls.contains(" edit")) << calls.toStdString();
+}
