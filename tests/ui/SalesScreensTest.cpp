@@ -221,14 +221,121 @@ TEST_F(SalesScreensTest, APaymentCountsUntilItsDeletionIsStored) {
               "1");
 }
 
+TEST_F(SalesScreensTest, ARefundThatIsEditedStaysARefund) {
+    storeSale(-5);
+    stored(
+        "INSERT INTO tblledgerentries (StudioID, InvoiceID, LedgerEntryAmount, LedgerEntryIsRevenue, "
+        "LedgerEntryForInvoice, LedgerEntryDateOccurred, LedgerEntryType) VALUES ('kestrow', -5, 10.5, 0, 1, "
+        "1700000000123, 'Voucher')");
+    open();
+    tap("Ann Lee");
+    tap("Payments");
+    ASSERT_TRUE(sees("-$10.50"));
+    app->shell.callouts.top()->property("payments").value<RecordRows *>()->hold(1);
+    tap("Edit Payment");
+    tap("10.5");
+    QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+    type("15.5");
+    tap("OK");
+    ASSERT_TRUE(sees("-$15.50"));
+    EXPECT_TRUE(sees("Add payment $85.50"));
+    tap("Done");
+    tap("Save");
+    ASSERT_TRUE(sees("$85.50 open"));
+    EXPECT_EQ(
+        stored("SELECT LedgerEntryIsRevenue || ' ' || LedgerEntryAmount || ' ' || LedgerEntryType || ' ' || "
+               "LedgerEntryDateOccurred FROM tblledgerentries WHERE LedgerEntryAmount != 30"),
+        "0 15.5 Voucher 1700000000123");
+}
+
+TEST_F(SalesScreensTest, ATaxProfileHoldsOnlyWhenItIsSaved) {
+    storeSale(-5);
+    stored("INSERT INTO tbltaxprofiles (TaxProfileID, StudioID, TaxProfileName, FirstTaxName, FirstTaxValue, "
+           "SecondTaxName, SecondTaxValue) VALUES (1, 'kestrow', 'Abroad', 'VAT', 20, 'Duty', 2.5)");
+    open();
+    tap("Ann Lee");
+    tap("Discounts and taxes");
+    const auto choose = [&](const char *profile, const char *thenTap) {
+        tapBeside("Taxes");
+        tap("Choose a tax profile");
+        tap(profile);
+        ASSERT_TRUE(
+            seesNot(profile == QString("Abroad") ? "Default Tax Profile" : "Abroad")); // the list has gone
+        tap(thenTap);
+        ASSERT_TRUE(seesNot("Enter Tax Percentage"));
+    };
+    choose("Abroad", "Cancel");
+    EXPECT_TRUE(sees("$100.00"));
+    EXPECT_FALSE(find("$122.50"));
+    choose("Abroad", "Save");
+    ASSERT_TRUE(sees("$122.50"));
+    tapBeside("Taxes");
+    tap("20");
+    QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+    type("8,25");
+    tap("Save");
+    ASSERT_TRUE(sees("$110.75"));
+    tap("Done");
+    tap("Save");
+    ASSERT_TRUE(sees("$80.75 open"));
+    EXPECT_EQ(
+        stored("SELECT FirstTaxName || FirstTaxValue || SecondTaxName || SecondTaxValue FROM tblinvoices"),
+        "VAT8.25Duty2.5");
+    tap("Ann Lee");
+    tap("Discounts and taxes");
+    choose("Default Tax Profile", "Save");
+    EXPECT_TRUE(sees("$109.25"));
+}
+
+TEST_F(SalesScreensTest, OptionsAreKeptWithTheSale) {
+    stored(
+        "INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserType, UserShownInList, UserStatus) "
+        "VALUES (8, 'kestrow', 'Priya', 'Nair', 'Employee', 1, 5)");
+    storeSale(-5);
+    const auto showOptions = [&] {
+        open();
+        app->application.lists.load(app->application);
+        ASSERT_TRUE(waitFor([&] { return !app->application.lists.employees.isEmpty(); }));
+        tap("Ann Lee");
+        tap("Options");
+    };
+    const auto confirm = [&] {
+        const auto shown = texts().count("OK");
+        tap("OK");
+        ASSERT_TRUE(waitFor([&] { return texts().count("OK") < shown; }));
+    };
+    showOptions();
+    tap("Write a note");
+    type("Gift wrap & a card");
+    confirm();
+    tap("Choose who worked on this");
+    ASSERT_TRUE(sees("Priya Nair"));
+    window->grabWindow();
+    tap(find("Priya Nair")->mapToScene({-30, 10}).toPoint()); // only its box ticks a row
+    confirm();
+    confirm();
+    tap("Save");
+    ASSERT_TRUE(sees("$70.00 open"));
+    showOptions();
+    EXPECT_TRUE(sees("Gift wrap & a card"));
+    EXPECT_TRUE(sees("Priya Nair"));
+}
+
 TEST_F(SalesScreensTest, ADeletedInvoiceTakesItsPaymentsAlong) {
     storeSale(-5);
     open();
     ASSERT_TRUE(sees("Ann Lee"));
     const auto *container = qobject_cast<DetailSectionView *>(app->shell.navigator.top());
-    container->screens.top()->property("invoices").value<RecordRows *>()->hold(0);
+    auto *invoices = container->screens.top()->property("invoices").value<RecordRows *>();
+    stored("ALTER TABLE jtblinvoiceproduct RENAME TO hidden");
+    invoices->hold(0);
     tap("Delete Invoice");
-    ASSERT_TRUE(sees("No invoices in this time frame. Create one with New."));
+    ASSERT_TRUE(sees("This invoice couldn't be read, so it wasn't deleted. Try again."));
+    answer("OK");
+    stored("ALTER TABLE hidden RENAME TO jtblinvoiceproduct");
+    invoices->hold(0);
+    tap("Delete Invoice");
+    ASSERT_TRUE(sees("No invoices in this time frame. Create one with New Invoice."));
     EXPECT_EQ(stored("SELECT InvoiceLocalDeletedOn > 0 AND LedgerEntryLocalDeletedOn > 0 AND PersonID != 0 "
                      "FROM tblinvoices JOIN tblledgerentries USING (InvoiceID)"),
               "1");
@@ -236,7 +343,7 @@ TEST_F(SalesScreensTest, ADeletedInvoiceTakesItsPaymentsAlong) {
 
 TEST_F(SalesScreensTest, AnEstimateNeedsAClientAndTakesNoPayments) {
     app->application.switchViews("Estimates/Quotes");
-    ASSERT_TRUE(sees("No estimates in this time frame. Create one with New."));
+    ASSERT_TRUE(sees("No estimates in this time frame. Create one with New Estimate."));
     tap("New Estimate");
     tap("Canvas");
     EXPECT_FALSE(find("Payments"));

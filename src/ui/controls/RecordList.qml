@@ -12,6 +12,7 @@ ListView {
     property Component body
     property Component trailing
     property bool pinsHeaders: true
+    property bool inCard: false // whose edge stands below the last row
 
     implicitHeight: contentHeight
     clip: true
@@ -101,7 +102,7 @@ ListView {
         Rectangle {
             anchors { left: parent.left; leftMargin: middle.x; right: parent.right; bottom: parent.bottom }
             height: 1
-            visible: !row.isHeader && !row.chosen
+            visible: !row.isHeader && !row.chosen && !(rows.inCard && row.index === rows.count - 1)
             color: Theme.hairline
         }
         Slot {

@@ -44,7 +44,7 @@ Row {
             verticalAlignment: TextInput.AlignVCenter
             text: stepper.value
             onTextEdited: {
-                const typed = text.trim();
+                const typed = text.trim().replace(",", ".");
                 if (/^\d+(\.\d*)?$/.test(typed))
                     stepper.value = Math.max(stepper.from, Math.min(stepper.to, Number(typed)));
             }

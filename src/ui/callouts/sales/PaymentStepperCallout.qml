@@ -29,6 +29,7 @@ Panel {
             anchors { fill: parent; topMargin: parent.below }
             enabled: !panel.view.saving.busy
             model: panel.view.payments
+            inCard: true
             body: Item {
                 id: payment
                 readonly property var fields: parent.fields
@@ -42,10 +43,19 @@ Panel {
                     Accessible.name: qsTr("Amount %1").arg(text)
                     onClicked: panel.view.editAmount(payment.place)
                 }
-                Push {
-                    anchors { left: amount.right; right: date.left }
-                    look: Push.Bare
+                TextMetrics {
+                    id: name
+                    font { family: Theme.family; pixelSize: Theme.rowSize; weight: Font.DemiBold }
                     text: payment.fields.method || qsTr("No method")
+                    elide: Qt.ElideRight
+                    elideWidth: date.x - method.x - 32
+                }
+                Push {
+                    id: method
+                    x: Math.max(96, amount.x + amount.width)
+                    look: Push.Bare
+                    text: name.elidedText
+                    Accessible.name: name.text
                     onClicked: panel.view.editMethod(payment.place)
                 }
                 Push {

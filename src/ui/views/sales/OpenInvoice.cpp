@@ -4,6 +4,8 @@
 #include "platform/device/Device.h"
 #include "records/addressbook/User.h"
 #include "records/financial/LedgerEntryType.h"
+#include "records/products/PackageProduct.h"
+#include "records/products/Product.h"
 #include "records/products/ProductListProduct.h"
 
 OpenInvoice::OpenInvoice(KestrowMobilePOS &application)
@@ -30,14 +32,21 @@ void OpenInvoice::calculateTotal() {
     emit changed();
 }
 
-void OpenInvoice::addItemToInvoice(const RecordPtr &item) {
-    auto line = std::dynamic_pointer_cast<InvoiceProduct>(item);
-    if (const auto entry = std::dynamic_pointer_cast<ProductListProduct>(item)) {
-        line = std::make_shared<InvoiceProduct>();
-        line->invoiceProductParentID = static_cast<int>(device().now()); // its low 32 bits
-        line->importProductListProduct(*entry);
-    }
-    invoice->products.append(line);
+void OpenInvoice::addItemToInvoice(const ProductListProduct &item) {
+    const int parentID = static_cast<int>(device().now()); // its low 32 bits
+    const Product &product = *item.product;
+    const auto &line = invoice->products.emplaceBack(std::make_shared<InvoiceProduct>());
+    line->invoiceProductParentID = parentID;
+    line->importProductListProduct(item);
+    if (product.type == QLatin1String("Package"))
+        for (const PackageProductPtr &member : product.packageChildren) {
+            const auto &part =
+                invoice->products.emplaceBack(std::make_shared<InvoiceProduct>(*member->product));
+            part->packageID = product.productID;
+            part->packageName = product.name;
+            part->price = 0;
+            part->invoiceProductParentID = parentID;
+        }
     calculateTotal();
 }
 

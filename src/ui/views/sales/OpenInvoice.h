@@ -7,6 +7,7 @@
 #include <QObject>
 
 class KestrowMobilePOS;
+struct ProductListProduct;
 
 // The sale in the editor, an invoice or an estimate. The editor's panes and callouts share it; whoever
 // changes its record has the totals calculated again.
@@ -23,8 +24,8 @@ public:
     void loadInvoice(const InvoicePtr &stored);
     void calculateTotal();
 
-    // Adds what was picked: an item of a price list, or the finished line of a package's part.
-    void addItemToInvoice(const RecordPtr &item);
+    // Adds an item of a price list, a package with its parts.
+    void addItemToInvoice(const ProductListProduct &item);
     // A package and its parts go together.
     void removeItem(InvoiceProductPtr line);
 

@@ -3,8 +3,6 @@
 #include "app/KestrowMobilePOS.h"
 #include "dbCache/products/ProductDbCache.h"
 #include "dbCache/products/ProductListDbCache.h"
-#include "platform/device/Device.h"
-#include "records/products/PackageProduct.h"
 #include "records/products/ProductListProduct.h"
 
 namespace {
@@ -31,8 +29,9 @@ ViewAllItems::ViewAllItems(OpenInvoicePtr sale)
                            {"kind", kindOf(*item.product)},
                            {"price", m_sale->money(item.price)}};
     };
-    connect(&m_items, &RecordRows::chosen, this,
-            [this](const RecordPtr &tapped) { pick(std::static_pointer_cast<ProductListProduct>(tapped)); });
+    connect(&m_items, &RecordRows::chosen, this, [this](const RecordPtr &tapped) {
+        m_sale->addItemToInvoice(static_cast<const ProductListProduct &>(*tapped));
+    });
     search();
 }
 
@@ -106,20 +105,4 @@ void ViewAllItems::showPriceList(int priceList) {
     m_items.listData = chosen->products;
     m_items.refresh();
     emit priceListsChanged();
-}
-
-void ViewAllItems::pick(const ProductListProductPtr &item) {
-    m_sale->addItemToInvoice(item);
-    const Product &package = *item->product;
-    if (package.type != QLatin1String("Package"))
-        return;
-    const int parentID = static_cast<int>(device().now()); // its low 32 bits
-    for (const PackageProductPtr &member : package.packageChildren) {
-        const auto line = std::make_shared<InvoiceProduct>(*member->product);
-        line->packageID = package.productID;
-        line->packageName = package.name;
-        line->price = 0;
-        line->invoiceProductParentID = parentID;
-        m_sale->addItemToInvoice(line);
-    }
 }

@@ -48,7 +48,6 @@ private:
     void showPriceList(int priceList);
     void populateData(const QList<std::shared_ptr<Product>> &products);
     void searchEnded(const QString &emptyText);
-    void pick(const ProductListProductPtr &item);
 
     const OpenInvoicePtr m_sale;
     const std::unique_ptr<ProductListDbCache> m_cache;

@@ -58,7 +58,8 @@ QVariantMap ViewDetailedInvoices::fieldsOf(const Invoice &invoice) const {
             {"date", settings.intFormatter(invoice.orderDate.toLongLong())},
             {"total", settings.currencyFormatter(invoice.total)},
             {"balance", settings.currencyFormatter(invoice.balance)},
-            {"isOpen", invoice.balance != 0}};
+            {"isOpen", invoice.balance != 0},
+            {"isPaid", invoice.balance == 0 && invoice.total != 0}};
 }
 
 void ViewDetailedInvoices::begin() {
@@ -94,7 +95,7 @@ void ViewDetailedInvoices::receivePage(const QList<InvoicePtr> &page) {
     for (const InvoicePtr &invoice : page)
         rows.emplace_back(rowOf(*invoice, shippingTaxed));
     m_invoices.append(std::move(rows));
-    ended(QStringLiteral("No %1 in this time frame. Create one with New.").arg(m_kind.many));
+    ended(QStringLiteral("No %1 in this time frame. Create one with %2.").arg(m_kind.many, m_kind.newTitle));
     if (page.size() < PageSize)
         return;
     int sameTime = 0;
@@ -134,9 +135,16 @@ void ViewDetailedInvoices::remove(int invoiceID) {
     const KestrowMobilePOS &application = m_shell.application;
     // The row knows nothing of the lines and payments that go with it.
     const auto found = [this, &application](const QList<InvoicePtr> &records) {
-        if (!records.isEmpty())
+        if (records.isEmpty())
+            getData(); // somebody else deleted it
+        else
             m_saving.remove(*application.invoiceDbCache, records.first(), m_kind.one,
                             {this, [this](const RecordPtr &) { getData(); }}, application.user->username);
     };
-    application.invoiceDbCache->getItemByID(application.studio, invoiceID, {this, found});
+    const auto failed = [this](const SqlError &) {
+        m_shell.popUps.open(std::make_unique<PopUpError>(
+            QStringLiteral("Not Deleted"),
+            QStringLiteral("This %1 couldn't be read, so it wasn't deleted. Try again.").arg(m_kind.one)));
+    };
+    application.invoiceDbCache->getItemByID(application.studio, invoiceID, {this, found, failed});
 }

@@ -49,6 +49,7 @@ Rectangle {
             anchors { fill: parent; topMargin: 8; bottomMargin: 8; leftMargin: 1; rightMargin: 1 }
             enabled: !screen.view.saving.busy
             model: screen.view.invoices
+            inCard: true
             body: InvoiceRenderer {}
         }
     }

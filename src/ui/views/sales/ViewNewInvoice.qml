@@ -68,6 +68,7 @@ Rectangle {
             property int before: 0
             anchors { fill: parent; topMargin: pane.phone ? 0 : 6; bottomMargin: pane.phone ? 0 : 6; leftMargin: 1; rightMargin: 1 }
             model: pane.view.lines
+            inCard: !pane.phone
             body: InvoiceProductRenderer { view: pane.view }
             onCountChanged: {
                 if (before > 0 && count > before)

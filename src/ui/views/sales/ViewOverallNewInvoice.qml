@@ -34,13 +34,9 @@ Rectangle {
             }
         ]
         trailing: [
-            Push {
-                look: Push.Main
-                glyph: "check"
-                text: qsTr("Save")
-                enabled: !screen.view.saving.busy
-                busy: screen.view.saving.busy
-                onClicked: screen.view.save()
+            SyncButton {
+                visible: !screen.phone
+                onClicked: screen.view.sync()
             },
             Push {
                 glyph: "tune"
@@ -48,9 +44,13 @@ Rectangle {
                 iconOnly: screen.phone
                 onClicked: screen.view.showOptions()
             },
-            SyncButton {
-                visible: !screen.phone
-                onClicked: screen.view.sync()
+            Push {
+                look: Push.Main
+                glyph: "check"
+                text: qsTr("Save")
+                enabled: !screen.view.saving.busy
+                busy: screen.view.saving.busy
+                onClicked: screen.view.save()
             }
         ]
     }
