@@ -411,6 +411,24 @@ TEST_F(InvoiceDbCacheTest, TheBooksFindEntriesByTimeAccountAndClient) {
     EXPECT_EQ((*totals.rows)[0].real("Total"), 74.5);
 }
 
+TEST_F(InvoiceDbCacheTest, AnOldDatabaseLearnsOfPaymentPlans) {
+    const auto upgrade = [&] {
+        std::optional<bool> ended;
+        entries.addPaymentPlanFields(
+            {&entries, [&](bool) { ended = true; }, [&](const SqlError &) { ended = false; }});
+        EXPECT_TRUE(waitFor([&] { return ended.has_value(); }));
+        return ended == true;
+    };
+    database.run("INSERT INTO tblledgerentries (LedgerEntryID, StudioID) VALUES (1, 'north')");
+    for (const char *column : {"PaymentPlanDeadline", "PaymentPlanNotifiedOn"})
+        database.run(QStringLiteral("ALTER TABLE tblledgerentries DROP COLUMN %1").arg(column));
+    EXPECT_TRUE(upgrade());
+    EXPECT_EQ(database.value("SELECT PaymentPlanDeadline + PaymentPlanNotifiedOn FROM tblledgerentries"),
+              "0");
+    database.run("DROP TABLE tblledgerentries");
+    EXPECT_FALSE(upgrade());
+}
+
 TEST_F(InvoiceDbCacheTest, EveryTotalIsTheSameAfterItsJourney) {
     std::mt19937 random(static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed()));
     const auto upTo = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); };

@@ -11,6 +11,7 @@
 #include "ui/views/DetailSectionView.h"
 #include "ui/views/SplitView.h"
 #include "ui/views/sales/OpenInvoice.h"
+#include "ui/views/sales/ViewOverallNewInvoice.h"
 
 #include <QTest>
 
@@ -321,6 +322,20 @@ TEST_F(SalesScreensTest, OptionsAreKeptWithTheSale) {
     EXPECT_TRUE(sees("Priya Nair"));
 }
 
+TEST_F(SalesScreensTest, LeavingDuringASaveStoresTheSaleOnceAndClosesOnlyTheEditor) {
+    storeSale(-5);
+    open();
+    tap("Ann Lee");
+    tap("Canvas");
+    auto *container = qobject_cast<DetailSectionView *>(app->shell.navigator.top());
+    auto *editor = qobject_cast<ViewOverallNewInvoice *>(container->screens.top());
+    editor->save();
+    editor->back();
+    ASSERT_TRUE(sees("$102.00 open"));
+    EXPECT_EQ(app->shell.navigator.top(), container);
+    EXPECT_EQ(stored("SELECT COUNT(DISTINCT InvoiceID) || ' ' || COUNT(*) FROM jtblinvoiceproduct"), "1 2");
+}
+
 TEST_F(SalesScreensTest, ADeletedInvoiceTakesItsPaymentsAlong) {
     storeSale(-5);
     open();
@@ -392,6 +407,8 @@ TEST_F(SalesScreensTest, DISABLED_Pictures) {
     store(*app->application.productDbCache,
           product("A canvas with a name of sixty characters, as some studios do", "Photo", 64));
     storeSale(-5);
+    stored("INSERT INTO jtblinvoiceproduct (InvoiceID, ProductName, ProductPrice, Quantity, DiscountAmount, "
+           "DiscountType, ProductTaxStatus) VALUES (-5, 'Wedding, both days', 4250.5, 2.5, 10, 0, 1)");
     stored("INSERT INTO tblinvoices (InvoiceID, StudioID, OrderDate, InvoiceNumber) VALUES (7, 'kestrow', "
            "1800000000000, 1040)");
     open();

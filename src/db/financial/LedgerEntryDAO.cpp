@@ -149,3 +149,10 @@ void LedgerEntryDAO::getLedgerEntriesForInvoices(const Studio &studio, const QLi
     query("getLedgerEntriesForInvoices", text,
           texts().scope(studio) + QList<SqlValue>{sql::list(invoiceIDs)});
 }
+
+void LedgerEntryDAO::addColumn(const char *name, const char *type) {
+    query("addColumn",
+          QStringLiteral("ALTER TABLE main.tblledgerentries ADD COLUMN %1 %2 DEFAULT 0;")
+              .arg(QLatin1String(name), QLatin1String(type)),
+          {});
+}

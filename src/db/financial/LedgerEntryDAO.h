@@ -26,6 +26,8 @@ struct LedgerEntryDAO : TableDAOOf<LedgerEntryDAO> {
                                 const QString &identifier, double amount);
     // The payments and instalments of these invoices, in the order in which they were entered.
     void getLedgerEntriesForInvoices(const Studio &studio, const QList<int> &invoiceIDs);
+    // A number that is 0 in all rows.
+    void addColumn(const char *name, const char *type);
 
 private:
     void getOfKind(const char *operation, const Studio &studio, qint64 from, qint64 to, const char *idColumn,

@@ -27,6 +27,8 @@ public:
     void getTransferCounterpart(const StudioPtr &studio, const QString &fromAccount, const QString &toAccount,
                                 const QString &identifier, double amount,
                                 SelectCallback<Records> selectCallback);
+    // For a database from before there were payment plans. Answers when all columns are there.
+    void addPaymentPlanFields(SelectCallback<bool> selectCallback);
 
 protected:
     Async<> writeReferredRows(const QueueItemPtr &item) override;

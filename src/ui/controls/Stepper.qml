@@ -17,7 +17,7 @@ Row {
         number.selectAll();
     }
     function change(to) {
-        value = Math.max(from, Math.min(this.to, to));
+        value = Math.max(from, Math.min(this.to, Number(to.toPrecision(12)))); // 8.3 - 1 is 7.3
         number.text = value;
     }
 

@@ -37,7 +37,7 @@ Panel {
                 height: Theme.touch
                 Push {
                     id: amount
-                    x: -16
+                    x: -22 // below the title
                     look: Push.Bare
                     text: payment.fields.amount
                     Accessible.name: qsTr("Amount %1").arg(text)
@@ -60,7 +60,7 @@ Panel {
                 }
                 Push {
                     id: date
-                    anchors.right: parent.right
+                    anchors { right: parent.right; rightMargin: -12 }
                     look: Push.Bare
                     text: payment.fields.date
                     onClicked: panel.view.editDate(payment.place)

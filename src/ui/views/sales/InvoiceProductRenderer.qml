@@ -11,6 +11,7 @@ Item {
     readonly property int place: parent.place
     readonly property bool phone: Window.width < Theme.narrow
     readonly property real indent: fields.isPart ? 24 : 0
+    readonly property real bleed: 12 // so far the last button reaches into the edge, to have its text end there
 
     height: phone ? names.height + Theme.touch : Math.max(Theme.touch, names.height)
 
@@ -18,6 +19,7 @@ Item {
         id: quantity
         x: line.indent
         y: line.phone ? names.height : (parent.height - height) / 2
+        width: Math.max(56, implicitWidth) // so that the names stand below each other
         text: line.fields.quantity
         Accessible.name: qsTr("Quantity %1").arg(text)
         onClicked: line.view.editQuantity(line.place)
@@ -52,7 +54,7 @@ Item {
     }
     Push {
         id: price
-        x: line.phone ? quantity.x + quantity.width + 4 : line.width - Math.max(120, total.width) - width
+        x: line.phone ? quantity.x + quantity.width + 4 : line.width + line.bleed - Math.max(120, total.width) - width
         anchors.verticalCenter: quantity.verticalCenter
         look: Push.Bare
         ink: Theme.soft
@@ -62,7 +64,7 @@ Item {
     }
     Push {
         id: total
-        anchors { right: parent.right; verticalCenter: quantity.verticalCenter }
+        anchors { right: parent.right; rightMargin: -line.bleed; verticalCenter: quantity.verticalCenter }
         look: Push.Bare
         text: line.fields.total
         Accessible.name: qsTr("Total %1").arg(text)

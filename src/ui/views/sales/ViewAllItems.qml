@@ -78,6 +78,7 @@ Rectangle {
         lineHeight: 1.3
         text: pane.view.emptyText
         color: Theme.soft
+        TapHandler { onTapped: pane.view.search() }
     }
     Item {
         id: foot

@@ -81,6 +81,7 @@ void ViewDetailedInvoices::getData() {
 void ViewDetailedInvoices::readPage(qint64 to, int offset) {
     const KestrowMobilePOS &application = m_shell.application;
     const auto failed = [this](const SqlError &) {
+        m_invoices.setRecords({}); // half a list would pass for a whole one
         ended(QStringLiteral("The %1 couldn't be read.").arg(m_kind.many));
     };
     application.invoiceDbCache->getPageInTimeframe(
