@@ -70,17 +70,6 @@ protected:
                 return item;
         return nullptr;
     }
-    // Moves a finger that has touched the window from one place to another.
-    void drag(QPoint from, QPoint to, int hold = 0) {
-        static QPointingDevice *const finger = QTest::createTouchDevice();
-        QTest::touchEvent(window, finger).press(0, from, window);
-        QTest::qWait(hold);
-        for (int step = 1; step <= 8; ++step) {
-            QTest::qWait(8);
-            QTest::touchEvent(window, finger).move(0, from + (to - from) * step / 8, window);
-        }
-        QTest::touchEvent(window, finger).release(0, to, window);
-    }
 
     std::unique_ptr<CalendarControl> control;
     std::unique_ptr<QQuickItem> calendar;
@@ -104,6 +93,20 @@ TEST_F(CalendarControlTest, EmptyTimeIsChosenByATapOrByHoldingAndDragging) {
     EXPECT_EQ(chosen.join(", "),
               "13 11:30 - 13 12:00, 14 11:00 - 14 13:30, 14 11:30 - 14 13:30, 20 09:00 - 20 09:30, "
               "21 00:00 - 23 00:00");
+}
+
+TEST_F(CalendarControlTest, ARangeThatIsDraggedToTheEdgeGoesOnBeyondIt) {
+    QStringList chosen;
+    QObject::connect(control.get(), &CalendarControl::timeChosen,
+                     [&](const QDateTime &start, const QDateTime &end) {
+                         chosen += start.toString("d hh:mm") + end.toString(" - d hh:mm");
+                     });
+    const QQuickItem *hours = scroller("contentHeight");
+    const QPoint noon = placeOf(1, 12 * 60 + 10);
+    drag(noon, {noon.x(), 810}, 1000, [&] { return hours->property("atYEnd").toBool(); });
+    const QPoint six = placeOf(1, 18 * 60 + 10);
+    drag(six, {six.x(), 0}, 1000, [&] { return hours->property("atYBeginning").toBool(); });
+    EXPECT_EQ(chosen.join(", "), "13 12:00 - 14 00:00, 13 00:00 - 13 18:30");
 }
 
 TEST_F(CalendarControlTest, ATimeThatTheClocksSkipIsTheNextOne) {
@@ -170,6 +173,14 @@ TEST_F(CalendarControlTest, OnAPhoneASwipeTurnsThePageOnlyAtTheEdge) {
     }
     EXPECT_TRUE(sees("May 19 – 25, 2025"));
     EXPECT_TRUE(sees("Mon"));
+}
+
+TEST_F(CalendarControlTest, AChosenDateComesIntoSightOnAPhone) {
+    window->resize(390, 844);
+    for (const int day : {18, 12, 24}) {
+        control->setCurrentDate(QDate(2025, 5, day));
+        EXPECT_TRUE(sees(QString::number(day)));
+    }
 }
 
 TEST_F(CalendarControlTest, ShortAndManySessionsCanAllBeReadAndTapped) {

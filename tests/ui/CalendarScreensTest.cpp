@@ -6,6 +6,8 @@
 #include <QLoggingCategory>
 #include <QTest>
 
+#include <random>
+
 namespace {
 
 qint64 at(const QString &time) {
@@ -31,9 +33,13 @@ protected:
               "tblequipment (EquipmentID, StudioID, EquipmentName) VALUES (1, 'kestrow', 'Lamp')",
               "tbllocations (LocationID, StudioID, LocationName) VALUES (1, 'kestrow', 'Park')"})
             stored(QString("INSERT INTO ") + rows);
-        LookupLists &lists = app->application.lists;
+        readLists();
+    }
+
+    void readLists() {
+        const QObject here;
         bool loaded = false;
-        QObject::connect(&lists, &LookupLists::loaded, [&] { loaded = true; });
+        QObject::connect(&app->application.lists, &LookupLists::loaded, &here, [&] { loaded = true; });
         app->application.loadMemoryVariables();
         EXPECT_TRUE(waitFor([&] { return loaded; }));
     }
@@ -59,6 +65,46 @@ protected:
                        .arg(m_lastID)
                        .arg(user));
     }
+    // A busy May with twelve employees.
+    void fillMonth() {
+        stored(
+            "INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserStatus, UserType, "
+            "UserShownInList) VALUES (51, 'kestrow', 'Dina', 'Moss', 5, 'Employee', 1), "
+            "(52, 'kestrow', 'Eva', 'Arndt', 5, 'Employee', 1), (53, 'kestrow', 'Filip', 'Nowak', 5, "
+            "'Employee', 1), (54, 'kestrow', 'Gerda', 'Storm', 5, 'Employee', 1), (55, 'kestrow', 'Hiro', "
+            "'Tanaka', 5, 'Employee', 1), (56, 'kestrow', 'Ines', 'Silva', 5, 'Employee', 1), (57, "
+            "'kestrow', 'Jan', 'Willem', 5, 'Employee', 1), (58, 'kestrow', 'Kay', 'Brown', 5, 'Employee', "
+            "1), (59, 'kestrow', 'Maximiliana', 'Van den Berg', 5, 'Employee', 1)");
+        stored(
+            "INSERT INTO tblsessiontypes (SessionTypeID, StudioID, ParentID, SessionTypeName, "
+            "SessionTypeColor) VALUES (6, 'kestrow', 0, 'Viewing', '0'), (8, 'kestrow', 0, 'Print pick-up', "
+            "'16776960'), (9, 'kestrow', 0, 'Headshots', '10040268')");
+        readLists();
+        const struct {
+            const char *name;
+            QList<int> types;
+            int minutes;
+        } kinds[] = {{"Family", {1, 2}, 60}, {"Newborn", {1, 3}, 120},   {"Wedding", {4}, 480},
+                     {"Viewing", {6}, 45},   {"Print pick-up", {8}, 15}, {"Headshots", {9}, 30},
+                     {"Family", {1, 2}, 90}};
+        const char *clients[] = {
+            "Lee Mia",      "Okafor Chidi", "Silva João", "Nowak Maria", "Van den Berg-Rodriguez Maximiliana",
+            "Petrova Anna", "Ray Bob"};
+        const QList<int> employees{3, 12, 25, 51, 52, 53, 54, 55, 56, 57, 58, 59};
+        std::mt19937 random(7);
+        for (int i = 0; i < 190; ++i) {
+            const auto &kind = kinds[random() % 7];
+            const QDateTime start(QDate(2025, 4, 28).addDays(random() % 35),
+                                  QTime(8 + random() % 10, random() % 4 * 15));
+            QList<int> photographers{employees[random() % 12]};
+            if (kind.minutes > 100)
+                photographers.append(employees[(employees.indexOf(photographers.first()) + 1) % 12]);
+            book(QString("%1 - %2").arg(kind.name, clients[random() % 7]), start.toString(Qt::ISODate),
+                 kind.types, photographers, kind.minutes);
+        }
+        book("Photo conference", "2025-05-14T09:00:00", {}, {3}, 57 * 60);
+        book("", "2025-05-14T09:00:00", {4}, {3});
+    }
     void open(const QString &section) {
         app->application.switchViews(section);
         window->grabWindow();
@@ -68,6 +114,13 @@ protected:
         EXPECT_TRUE(sees(text));
         const QQuickItem *item = find(text);
         return item->mapToScene(item->boundingRect().center()).toPoint();
+    }
+    // Taps the box before a row's name.
+    void tick(const QString &text) {
+        ASSERT_TRUE(sees(text));
+        window->grabWindow();
+        const QQuickItem *name = find(text);
+        tap(name->mapToScene({-24, name->height() / 2}).toPoint());
     }
     void hold(const QString &text) {
         const QPoint place = placeOf(text);
@@ -191,6 +244,41 @@ TEST_F(CalendarScreensTest, FiveQuickStepsEndOnTheFifthWeekWithoutFiveReads) {
     EXPECT_GT(reads, 0);
 }
 
+TEST_F(CalendarScreensTest, AChosenDateIsReadAnewAlsoWhenItWasInSight) {
+    open("Calendar");
+    ASSERT_TRUE(sees("May 12 – 18, 2025"));
+    book("Walk-in", "2025-05-14T12:00:00");
+    tap("May 12 – 18, 2025");
+    choose("OK");
+    EXPECT_TRUE(sees("Walk-in"));
+}
+
+TEST_F(CalendarScreensTest, TheCalendarStaysScrolledAfterASaveADeletionAndASync) {
+    book("Viewing", "2025-05-14T12:00:00");
+    open("Calendar");
+    drag(QPoint(600, 500), QPoint(600, 420));
+    // The drag may end in a flick.
+    int place;
+    do {
+        place = placeOf("12 PM").y();
+        QTest::qWait(200);
+    } while (placeOf("12 PM").y() != place);
+    tap("Viewing");
+    tap("Client");
+    choose("Lee");
+    choose("Save");
+    EXPECT_TRUE(sees("Lee Mia"));
+    EXPECT_EQ(placeOf("12 PM").y(), place);
+    book("From afar", "2025-05-15T12:00:00");
+    readLists(); // as each sync ends
+    EXPECT_TRUE(sees("From afar"));
+    EXPECT_EQ(placeOf("12 PM").y(), place);
+    hold("From afar");
+    choose("Delete Event");
+    EXPECT_TRUE(seesNot("From afar"));
+    EXPECT_EQ(placeOf("12 PM").y(), place);
+}
+
 TEST_F(CalendarScreensTest, TheSchedulerShowsASessionWithEachOfItsPhotographers) {
     book("Wedding", "2025-05-14T12:00:00", {4}, {25, 12});
     book("Nobody", "2025-05-14T14:00:00", {4});
@@ -230,6 +318,35 @@ TEST_F(CalendarScreensTest, TheAgendaListsOneDayAndComesBackToIt) {
     EXPECT_TRUE(sees("No sessions on this day. Create one with New session."));
 }
 
+TEST_F(CalendarScreensTest, PeopleAndThingsArePickedInTheEditor) {
+    book("Portraits", "2025-05-14T12:00:00", {1}, {3});
+    open("Calendar");
+    tap("Portraits");
+    tap("Employees");
+    tick("Ann Adams");
+    tick("Bob Baker");
+    choose("OK");
+    EXPECT_TRUE(sees("Bob Baker"));
+    tap("Equipment");
+    tick("Lamp");
+    choose("OK");
+    tap("Locations");
+    tick("Park");
+    choose("Cancel");
+    tap("Client");
+    choose("Lee");
+    EXPECT_TRUE(sees("Portrait - Lee Mia"));
+    choose("Save");
+    tap("Team day");
+    ASSERT_TRUE(sees("Portrait - Lee Mia"));
+    EXPECT_LT(std::abs(placeOf("Portrait - Lee Mia").x() - placeOf("Bob Baker").x()), 180);
+    EXPECT_EQ(stored("SELECT (SELECT group_concat(UserID) FROM jtblsessionphotographer) || ' ' || "
+                     "(SELECT group_concat(EquipmentID) FROM jtblsessionequipment) || ' ' || "
+                     "(SELECT COUNT(*) FROM jtblsessionlocation) || ' ' || "
+                     "(SELECT group_concat(UserID) FROM jtblsessionuser)"),
+              "12 1 0 40");
+}
+
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
 TEST_F(CalendarScreensTest, DISABLED_Pictures) {
     const std::pair<const char *, QSize> sizes[] = {
@@ -240,11 +357,7 @@ TEST_F(CalendarScreensTest, DISABLED_Pictures) {
             open(section);
             picture(QString("%1-empty-%2").arg(section, way));
         }
-    book("Family - Lee Mia", "2025-05-14T09:00:00", {1, 2}, {3});
-    book("Newborn - Van den Berg-Rodriguez de la Cruz Maximiliana Alexandra", "2025-05-14T11:30:00", {1, 3},
-         {12, 25}, 90);
-    book("Party - <b>Okafor</b> Chidi", "2025-05-16T14:00:00", {4, 5}, {25}, 240);
-    book("", "2025-05-13T13:00:00", {4}, {3});
+    fillMonth();
     for (const char *section : {"Calendar", "Scheduler", "Agenda"})
         for (const auto &[way, size] : sizes) {
             window->resize(size);
@@ -254,7 +367,7 @@ TEST_F(CalendarScreensTest, DISABLED_Pictures) {
     for (const auto &[way, size] : sizes) {
         window->resize(size);
         open("Agenda");
-        tap("9:00 AM - Family - Lee Mia");
+        tap("9:00 AM - Wedding");
         picture(QString("editor-%1").arg(way));
         tap("Start");
         picture(QString("editor-time-%1").arg(way));

@@ -65,10 +65,31 @@ void ScreenTest::tap(const QString &text) {
     QCoreApplication::processEvents();
 }
 
-void ScreenTest::tap(QPoint place) {
+namespace {
+
+QPointingDevice *finger() {
     static QPointingDevice *const finger = QTest::createTouchDevice();
-    QTest::touchEvent(window, finger).press(0, place, window);
-    QTest::touchEvent(window, finger).release(0, place, window);
+    return finger;
+}
+
+} // namespace
+
+void ScreenTest::tap(QPoint place) {
+    QTest::touchEvent(window, finger()).press(0, place, window);
+    QTest::touchEvent(window, finger()).release(0, place, window);
+}
+
+void ScreenTest::drag(QPoint from, QPoint to, int hold, const std::function<bool()> &until) {
+    QTest::touchEvent(window, finger()).press(0, from, window);
+    QTest::qWait(hold);
+    for (int step = 1; step <= 8; ++step) {
+        QTest::qWait(8);
+        QTest::touchEvent(window, finger()).move(0, from + (to - from) * step / 8, window);
+    }
+    if (until) {
+        EXPECT_TRUE(waitFor(until));
+    }
+    QTest::touchEvent(window, finger()).release(0, to, window);
 }
 
 void ScreenTest::answer(const QString &button) {

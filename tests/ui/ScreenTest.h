@@ -29,6 +29,9 @@ protected:
     // Taps what bears the text or the name.
     void tap(const QString &text);
     void tap(QPoint place);
+    // Moves a finger that has touched the window from one place to another, and leaves it there until
+    // something has happened.
+    void drag(QPoint from, QPoint to, int hold = 0, const std::function<bool()> &until = {});
     // Presses a button of the pop-up and waits until that has gone.
     void answer(const QString &button);
     void type(const QString &text);

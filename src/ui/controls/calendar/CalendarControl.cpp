@@ -115,12 +115,14 @@ void CalendarControl::setColumnCount(int count) {
 }
 
 void CalendarControl::setCurrentDate(const QDate &date) {
-    if (date.isValid() && date != m_date)
-        change([&] { m_date = date; });
+    if (!date.isValid())
+        return;
+    change([&] { m_date = date; });
+    emit dateChosen();
 }
 
 void CalendarControl::move(int steps) {
-    setCurrentDate(m_view == Month ? m_date.addMonths(steps) : m_date.addDays(steps * dayCount()));
+    change([&] { m_date = m_view == Month ? m_date.addMonths(steps) : m_date.addDays(steps * dayCount()); });
 }
 
 void CalendarControl::setItems(QList<CalendarItem> items) {
@@ -221,9 +223,7 @@ void CalendarControl::tick() {
 }
 
 int CalendarControl::currentColumn() const {
-    const QDate today = now().date();
-    const qint64 day = firstDay().daysTo(today);
-    return static_cast<int>(day >= 0 && day < dayCount() ? day : firstDay().daysTo(m_date)) * columnsPerDay();
+    return static_cast<int>(firstDay().daysTo(m_date)) * columnsPerDay();
 }
 
 // What was tapped

@@ -92,7 +92,7 @@ public:
     int minute() const;                                    // of the day, now
     void setLaneCount(int count);
     void setLineCount(int count);
-    // The column that a narrow screen shows first.
+    // Where the current date begins, which a narrow screen shows first.
     Q_INVOKABLE int currentColumn() const;
     // Empty time was tapped, or chosen by dragging from one minute, or day of the month, to another.
     Q_INVOKABLE void tapTime(int column, int minute);
@@ -106,6 +106,7 @@ signals:
     void itemHeld(const CalendarItem &item);
     void timeChosen(const QDateTime &start, const QDateTime &end, int column);
 
+    void dateChosen();
     void viewChanged();
     void daysChanged();
     void columnsChanged();

@@ -37,6 +37,7 @@ Item {
     Connections {
         target: hours.control
         function onViewChanged() { Qt.callLater(hours.showDay); }
+        function onDateChosen() { Qt.callLater(hours.showDay); }
     }
 
     // Above the hours: the days, the columns of a divided day, and what lasts whole days.
@@ -181,6 +182,7 @@ Item {
                         modelData: place.modelData
                         control: hours.control
                         hour: hours.hour
+                        pane: page
                         scrolling: page.moving || columns.moving
                     }
                 }

@@ -9,6 +9,7 @@ Rectangle {
     required property var modelData
     property var control
     property real hour
+    property Flickable pane // through the hours
     property bool scrolling
 
     // The last press only stopped the scrolling; a tap means nothing else then.
@@ -34,6 +35,7 @@ Rectangle {
 
     CalendarTimeChooser {
         anchors.fill: parent
+        pane: column.pane
         onPressed: column.stopped = column.scrolling
         onPressAndHold: column.stopped = false
         cellAt: (x, y) => Math.floor(y / column.hour * 2)

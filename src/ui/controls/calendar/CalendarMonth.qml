@@ -63,6 +63,7 @@ Item {
         CalendarTimeChooser {
             width: page.width
             height: page.height
+            pane: page
             cellAt: (x, y) => Math.floor(y / month.cellHeight) * 7 + Math.floor(x / month.cellWidth)
             // From the first day to the last one, as a band over the weeks between.
             placeOf: (first, last) => {

@@ -22,8 +22,10 @@ Item {
         target: turner.pages
         function onDragStarted() {
             const margin = Theme.touch / 2;
-            turner.atStart = target.contentX < margin;
-            turner.atEnd = target.contentX > target.contentWidth - target.width - margin;
+            const place = arrival.running ? arrival.to : target.contentX; // the last page may still be coming in
+            arrival.stop();
+            turner.atStart = place < margin;
+            turner.atEnd = place > target.contentWidth - target.width - margin;
         }
         function onDragEnded() {
             const end = target.contentWidth - target.width;

@@ -57,7 +57,7 @@ void CalendarView::selectSegment(int segment) {
 }
 
 void CalendarView::chooseDate() {
-    const auto show = [this](const QDateTime &date) { calendar.setCurrentDate(date.date()); };
+    const auto show = [this](const QDateTime &date) { showDate(date.date()); };
     shell.callouts.push(std::make_unique<SelectDate>(SelectCallback<QDateTime>{this, show},
                                                      calendar.currentDate().startOfDay()));
 }

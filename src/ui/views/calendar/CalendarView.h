@@ -44,6 +44,7 @@ protected:
     std::pair<qint64, qint64> visibleRange() const override {
         return {calendar.visibleStart(), calendar.visibleEnd()};
     }
+    virtual void showDate(const QDate &date) { calendar.setCurrentDate(date); }
     void populateData(const QList<SessionPtr> &sessions) override;
     // Adds what the calendar shows of a session.
     virtual void addSession(const SessionPtr &session, QList<CalendarItem> &items) const = 0;

@@ -20,6 +20,13 @@ int SVNDaily::columnFunction(const CalendarItem &item) const {
     return session.photographers.isEmpty() ? -1 : selectColumnFunction(*session.photographers.first());
 }
 
+void SVNDaily::showDate(const QDate &date) {
+    const auto before = visibleRange();
+    CalendarView::showDate(date);
+    if (visibleRange() == before)
+        getEventData();
+}
+
 void SVNDaily::addSession(const SessionPtr &session, QList<CalendarItem> &items) const {
     if (const CalendarItem item = itemOf(session); item.startTime < item.endTime)
         items.append(item);
