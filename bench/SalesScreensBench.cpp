@@ -127,7 +127,10 @@ Rectangle {
         total.text = lines.count;
     }
     ListModel { id: lines }
-    Component.onCompleted: for (let i = 0; i < 200; ++i) lines.append({name: "Print", price: "$12.50"})
+    Component.onCompleted: {
+        for (let i = 0; i < 200; ++i)
+            lines.append({name: "Print", price: "$12.50"});
+    }
     component Line: Item {
         property string name
         property string price
@@ -198,7 +201,7 @@ int main(int argc, char **argv) {
     waitFor([&] { return invoices->rowCount() > 0; });
     const double first = milliseconds(timer);
     sinceTick.start();
-    tick.start(0);
+    tick.start(1);
     waitFor([&] { return invoices->rowCount() == Sales; });
     const double all = milliseconds(timer);
     tick.stop();

@@ -322,6 +322,22 @@ TEST_F(SalesScreensTest, OptionsAreKeptWithTheSale) {
     EXPECT_TRUE(sees("Priya Nair"));
 }
 
+TEST_F(SalesScreensTest, ALongListHasEachSaleOnce) {
+    // The first 350 are of the same moment.
+    stored(
+        "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 450) INSERT INTO "
+        "tblinvoices (InvoiceID, StudioID, OrderDate) SELECT i, 'kestrow', 1800000000000 - max(0, i - 350) "
+        "FROM n");
+    open();
+    const auto *container = qobject_cast<DetailSectionView *>(app->shell.navigator.top());
+    const auto *invoices = container->screens.top()->property("invoices").value<RecordRows *>();
+    ASSERT_TRUE(waitFor([&] { return invoices->rowCount() == 450; }));
+    QSet<int> ids;
+    for (int row = 0; row < invoices->rowCount(); ++row)
+        ids.insert(invoices->record(row)->getID());
+    EXPECT_EQ(ids.size(), 450);
+}
+
 TEST_F(SalesScreensTest, LeavingDuringASaveStoresTheSaleOnceAndClosesOnlyTheEditor) {
     storeSale(-5);
     open();

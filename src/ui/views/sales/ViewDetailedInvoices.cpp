@@ -73,31 +73,39 @@ void ViewDetailedInvoices::getData() {
     m_reader = std::make_unique<QObject>();
     m_invoices.setRecords({});
     emit changed();
-    readPage(m_frame.span().endDate.toMSecsSinceEpoch(), 0);
+    readPages(m_frame.span().endDate.toMSecsSinceEpoch(), 0);
 }
 
 // The sales up to a time, without those that are listed already. So a page costs the same however far down it
-// is.
-void ViewDetailedInvoices::readPage(qint64 to, int offset) {
+// is. Two are read side by side: the database works on one while the main loop works on the other.
+void ViewDetailedInvoices::readPages(qint64 to, int offset) {
     const KestrowMobilePOS &application = m_shell.application;
     const auto failed = [this](const SqlError &) {
         m_invoices.setRecords({}); // half a list would pass for a whole one
         ended(QStringLiteral("The %1 couldn't be read.").arg(m_kind.many));
     };
-    application.invoiceDbCache->getPageInTimeframe(
-        application.studio, m_frame.span().startDate.toMSecsSinceEpoch(), to, offset, PageSize,
-        !m_kind.isEstimate, m_kind.isEstimate,
-        {m_reader.get(), [this](const QList<InvoicePtr> &page) { receivePage(page); }, failed});
+    m_pages = {};
+    for (size_t i = 0; i < m_pages.size(); ++i) {
+        const auto received = [i, this](const QList<InvoicePtr> &page) {
+            m_pages[i] = page;
+            if (m_pages[0] && m_pages[1])
+                receivePages(*std::exchange(m_pages[0], {}) + *std::exchange(m_pages[1], {}));
+        };
+        application.invoiceDbCache->getPageInTimeframe(
+            application.studio, m_frame.span().startDate.toMSecsSinceEpoch(), to,
+            offset + static_cast<int>(i) * PageSize, PageSize, !m_kind.isEstimate, m_kind.isEstimate,
+            {m_reader.get(), received, failed});
+    }
 }
 
-void ViewDetailedInvoices::receivePage(const QList<InvoicePtr> &page) {
+void ViewDetailedInvoices::receivePages(const QList<InvoicePtr> &page) {
     const bool shippingTaxed = m_shell.application.settings.loginSettings->includeSHWithSalesTax;
     std::vector<RecordRows::Row> rows;
     for (const InvoicePtr &invoice : page)
         rows.emplace_back(rowOf(*invoice, shippingTaxed));
     m_invoices.append(std::move(rows));
     ended(QStringLiteral("No %1 in this time frame. Create one with %2.").arg(m_kind.many, m_kind.newTitle));
-    if (page.size() < PageSize)
+    if (page.size() < 2 * PageSize)
         return;
     int sameTime = 0;
     const qint64 last = page.last()->orderDate.toLongLong();
@@ -106,7 +114,7 @@ void ViewDetailedInvoices::receivePage(const QList<InvoicePtr> &page) {
     };
     while (sameTime < m_invoices.rowCount() && at(m_invoices.rowCount() - 1 - sameTime) == last)
         ++sameTime;
-    readPage(last, sameTime);
+    readPages(last, sameTime);
 }
 
 void ViewDetailedInvoices::ended(const QString &emptyText) {

@@ -7,6 +7,9 @@
 #include "ui/navigation/View.h"
 #include "ui/views/sales/SaleKind.h"
 
+#include <array>
+#include <optional>
+
 // The invoices or the estimates of a time frame, the latest first. The list remembers the frame, and reads
 // again whenever it can be seen again.
 class ViewDetailedInvoices : public View {
@@ -43,8 +46,8 @@ private:
     Saving *savingObject() { return &m_saving; }
     QVariantMap fieldsOf(const Invoice &invoice) const;
     void begin();
-    void readPage(qint64 to, int offset);
-    void receivePage(const QList<InvoicePtr> &page);
+    void readPages(qint64 to, int offset);
+    void receivePages(const QList<InvoicePtr> &page);
     void ended(const QString &emptyText);
     void edit(int invoiceID);
     void remove(int invoiceID);
@@ -55,6 +58,7 @@ private:
     Saving m_saving;
     ChosenTimeframe m_frame;
     std::unique_ptr<QObject> m_reader; // of the read under way; answers to an earlier one reach nobody
-    bool m_loading = false;            // until the first rows are there
+    std::array<std::optional<QList<InvoicePtr>>, 2> m_pages; // of the same read
+    bool m_loading = false;                                  // until the first rows are there
     QString m_emptyText;
 };
