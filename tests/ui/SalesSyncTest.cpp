@@ -44,14 +44,19 @@ protected:
         tap("Save");
         ASSERT_TRUE(seesNot("Delete the last digit"));
     }
+    QStringList textsLaidOut() {
+        window->grabWindow();
+        return texts();
+    }
     // All that can be read on the open sale and on its payments.
     std::string readSale() {
         tap("Ann Adams");
         EXPECT_TRUE(sees("Invoice # 0"));
-        QStringList read = texts();
+        EXPECT_TRUE(sees("All Products, Services, and Packages")); // comes after the items
+        QStringList read = textsLaidOut();
         tap("Payments");
         EXPECT_TRUE(sees("Done"));
-        read += texts();
+        read += textsLaidOut();
         tap("Done");
         EXPECT_TRUE(seesNot("Done"));
         tap("Back");
