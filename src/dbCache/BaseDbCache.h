@@ -107,9 +107,9 @@ protected:
         return *dao;
     }
 
-    // The answer to the statement just issued; throws a Fault when it failed. Nothing may be issued in
-    // between.
-    auto answer() { return m_line.answer(); }
+    // The answer to the statement just issued, to be awaited now or, when others are issued first, later.
+    // Throws a Fault when the statement failed.
+    RequestLine::Answer answer() { return m_line.answer(); }
 
     // Stores one record through its table, as updateItem() tells: also a record inside the one that is being
     // saved. Gives the version that was stored before, or nothing.
@@ -144,8 +144,11 @@ private:
     Async<> followKey(TableDAO &dao, const Record &record, int localID);
     // An edit counts as newer than the service's version, and than what was last sent: it goes up, too.
     static void stampEdit(Record &record);
-    Async<> writeRow(TableDAO &dao, const OwnedTexts &rows, RecordPtr owner, RecordPtr row,
-                     bool isFromServer);
+    struct Issued {
+        RequestLine::Answer answer;
+        RecordPtr inserted = nullptr; // takes the key of the new row
+    };
+    Async<> ended(std::vector<Issued> statements);
     Async<> transaction(void (BaseDAO::*change)(SqlConnection::Handler));
 
     const std::shared_ptr<SqlSession> m_session;

@@ -25,10 +25,12 @@ void RequestLine::startWaiting() {
 }
 
 void RequestLine::arrived(const SqlAnswer &answer) {
-    const Expected expected = std::move(m_expected.front());
+    const std::shared_ptr<Expected> expected = std::move(m_expected.front());
     m_expected.pop_front();
-    *expected.answer = answer;
-    advance(expected.request, expected.waiting);
+    expected->answer = answer;
+    const RequestPtr request = expected->request.lock();
+    if (request && expected->waiting) // else it is awaited later, or a fault has ended the work
+        advance(request, expected->waiting);
 }
 
 void RequestLine::advance(const RequestPtr &request, std::coroutine_handle<> step) {
@@ -47,10 +49,10 @@ void RequestLine::advance(const RequestPtr &request, std::coroutine_handle<> ste
         request->done();
 }
 
-SqlAnswer RequestLine::Answer::await_resume() {
-    if (given.error)
-        throw Fault(std::move(given));
-    return std::move(given);
+SqlAnswer RequestLine::Answer::await_resume() const {
+    if (expected->answer->error)
+        throw Fault(std::move(*expected->answer));
+    return std::move(*expected->answer);
 }
 
 SqlAnswer Fault::caught() {

@@ -25,35 +25,32 @@ public:
 
     void enqueue(Request request);
 
-    // The answer to the statement just issued, to be awaited. Nothing may be issued in between.
-    auto answer() { return Answer{*this, {}}; }
+    struct Expected {
+        std::weak_ptr<Request> request;
+        std::coroutine_handle<> waiting;
+        std::optional<SqlAnswer> answer;
+    };
+    struct Answer {
+        std::shared_ptr<Expected> expected;
+        bool await_ready() const { return expected->answer.has_value(); }
+        void await_suspend(std::coroutine_handle<> waiting) const { expected->waiting = waiting; }
+        SqlAnswer await_resume() const;
+    };
+    // The answer to the statement just issued, to be awaited now or later. Ask before the next is issued.
+    Answer answer() { return {m_expected.emplace_back(std::make_shared<Expected>(m_current))}; }
     void arrived(const SqlAnswer &answer);
 
 private:
     using RequestPtr = std::shared_ptr<Request>;
-    struct Answer {
-        RequestLine &line;
-        SqlAnswer given;
-        bool await_ready() const { return false; }
-        void await_suspend(std::coroutine_handle<> waiting) {
-            line.m_expected.push_back({waiting, &given, line.m_current});
-        }
-        SqlAnswer await_resume();
-    };
-    struct Expected {
-        std::coroutine_handle<> waiting;
-        SqlAnswer *answer;
-        RequestPtr request;
-    };
 
     void startWaiting();
     void advance(const RequestPtr &request, std::coroutine_handle<> step);
 
     const QObject &m_owner;
     std::deque<RequestPtr> m_waiting;
-    std::vector<RequestPtr> m_running; // one write, or any number of reads
-    std::deque<Expected> m_expected;   // the statements that are out, in the order of their answers
-    RequestPtr m_current;              // whose steps run at this moment
+    std::vector<RequestPtr> m_running;                // one write, or any number of reads
+    std::deque<std::shared_ptr<Expected>> m_expected; // the statements that are out, in this order
+    RequestPtr m_current;                             // whose steps run at this moment
 };
 
 // A statement has failed; ends the work that waited for it.

@@ -161,15 +161,54 @@ QList<int> numbersIn(const Record &record, const Field &field) {
     return numbers ? record.**numbers : QList<int>();
 }
 
+// What a record owns of one kind, with the keys under which it is to be written.
+struct NewRows {
+    const OwnedTexts &rows;
+    RecordList entries;
+    QList<int> keys;
+};
+
+NewRows newRows(const OwnedTexts &rows, const Record &owner, bool isFromServer) {
+    const OwnedRows &kind = rows.description;
+    const bool hasKey = kind.key || kind.ownsLinked;
+    const auto isLinkToNothing = [&](const RecordPtr &row) {
+        if (!hasKey && row->isNew())
+            return true;
+        if (!kind.needs)
+            return false;
+        const RecordList needed = rowsIn(*row, *row->table().field(kind.needs));
+        return needed.isEmpty() || needed.first()->isNew();
+    };
+    NewRows list{rows, rowsIn(owner, rows.field), {}};
+    list.entries.removeIf(isLinkToNothing);
+    // A new row must not take the key of one that is about to be written back.
+    if (hasKey)
+        std::ranges::stable_partition(list.entries, [](const RecordPtr &row) { return !row->isNew(); });
+    // Rows that didn't come with the service's copy are the device's own. What another device calls -3 is no
+    // row of this one.
+    const bool came = isFromServer && owner.brings(rows.field.element());
+    for (const RecordPtr &row : list.entries) {
+        list.keys.append(came && row->getID() < 0 ? 0 : row->getID());
+        if (rows.ownerID)
+            (*row).*rows.ownerID = owner.getID();
+    }
+    return list;
+}
+
 } // namespace
 
 Async<> BaseDbCache::readDescribedRows(TableDAO &dao, RecordList records) {
     QList<int> owners;
     for (const RecordPtr &record : records)
         owners.append(record->getID());
+    std::vector<RequestLine::Answer> asked;
     for (const OwnedTexts &rows : dao.texts().owned) {
         dao.getOwned(rows, owners, *defaultStudio);
-        const SqlAnswer found = co_await answer();
+        asked.push_back(answer());
+    }
+    auto next = asked.begin();
+    for (const OwnedTexts &rows : dao.texts().owned) {
+        const SqlAnswer found = co_await *next++;
         const auto *nested = std::get_if<Nested>(&rows.field.member);
         QHash<int, RecordList> inner;
         QHash<int, QList<int>> numbers;
@@ -191,12 +230,14 @@ Async<> BaseDbCache::readDescribedRows(TableDAO &dao, RecordList records) {
 }
 
 Async<> BaseDbCache::deleteDescribedRows(TableDAO &dao, int id, bool onlyThoseThatGoWithIt) {
+    std::vector<Issued> deletions;
     for (const OwnedTexts &rows : dao.texts().owned)
         for (const QString &text : rows.deleteTexts)
             if (rows.description.goWithRecord || !onlyThoseThatGoWithIt) {
                 dao.deleteOwned(rows, text, id);
-                co_await answer();
+                deletions.push_back({answer()});
             }
+    co_await ended(std::move(deletions));
 }
 
 Async<> BaseDbCache::writeDescribedRows(TableDAO &dao, RecordPtr record, bool isFromServer) {
@@ -205,52 +246,41 @@ Async<> BaseDbCache::writeDescribedRows(TableDAO &dao, RecordPtr record, bool is
                std::ranges::all_of(rowsIn(*record, rows.field),
                                    [](const RecordPtr &row) { return row->isNew(); });
     };
+    std::vector<Issued> linked, others;
+    std::vector<NewRows> lists;
     // Some kinds share a table, so all that is old goes before anything new comes.
-    for (const OwnedTexts &rows : dao.texts().owned)
+    for (const OwnedTexts &rows : dao.texts().owned) {
+        lists.push_back(newRows(rows, *record, isFromServer));
         if (!keepsOld(rows))
             for (const QString &text : rows.deleteTexts) {
                 dao.deleteOwned(rows, text, record->getID());
-                co_await answer();
+                others.push_back({answer()});
             }
-    for (const OwnedTexts &rows : dao.texts().owned) {
-        RecordList entries = rowsIn(*record, rows.field);
-        // A new row must not take the key of one that is about to be written back.
-        if (rows.description.key || rows.description.ownsLinked)
-            std::ranges::stable_partition(entries, [](const RecordPtr &row) { return !row->isNew(); });
-        // Rows that didn't come with the service's copy are the device's own.
-        const bool came = isFromServer && record->brings(rows.field.element());
-        for (const RecordPtr &entry : entries)
-            co_await writeRow(dao, rows, record, entry, came);
+    }
+    for (const auto &[rows, entries, keys] : lists)
+        if (rows.description.ownsLinked)
+            for (qsizetype i = 0; i < entries.size(); ++i) {
+                dao.createLinked(rows, entries[i], keys[i], *defaultStudio);
+                linked.push_back({answer(), entries[i]});
+            }
+    co_await ended(std::move(linked));
+    for (const auto &[rows, entries, keys] : lists) {
+        for (qsizetype i = 0; i < entries.size(); ++i) {
+            dao.createOwned(rows, *record, entries[i], keys[i], 0, *defaultStudio);
+            others.push_back({answer(), rows.description.key ? entries[i] : nullptr});
+        }
         for (const int number : numbersIn(*record, rows.field)) {
             dao.createOwned(rows, *record, nullptr, 0, number, *defaultStudio);
-            co_await answer();
+            others.push_back({answer()});
         }
     }
+    co_await ended(std::move(others));
 }
 
-Async<> BaseDbCache::writeRow(TableDAO &dao, const OwnedTexts &rows, RecordPtr owner, RecordPtr row,
-                              bool isFromServer) {
-    const OwnedRows &kind = rows.description;
-    const bool hasKey = kind.key || kind.ownsLinked;
-    if (!hasKey && row->isNew())
-        co_return; // a link to nothing
-    if (kind.needs) {
-        const RecordList needed = rowsIn(*row, *row->table().field(kind.needs));
-        if (needed.isEmpty() || needed.first()->isNew())
-            co_return;
+Async<> BaseDbCache::ended(std::vector<Issued> statements) {
+    for (const auto &[expected, row] : statements) {
+        const SqlAnswer answer = co_await expected;
+        if (row && answer.lastInsertID != row->getID())
+            giveID(row, answer.lastInsertID);
     }
-    if (rows.ownerID)
-        (*row).*rows.ownerID = owner->getID();
-    // What another device calls -3 is no row of this one.
-    const int key = isFromServer && row->getID() < 0 ? 0 : row->getID();
-    if (kind.ownsLinked) {
-        dao.createLinked(rows, row, key, *defaultStudio);
-        const SqlAnswer created = co_await answer();
-        if (created.lastInsertID != row->getID())
-            giveID(row, created.lastInsertID);
-    }
-    dao.createOwned(rows, *owner, row, key, 0, *defaultStudio);
-    const SqlAnswer created = co_await answer();
-    if (kind.key && created.lastInsertID != row->getID())
-        giveID(row, created.lastInsertID);
 }
