@@ -161,15 +161,15 @@ void writeElement(const Record &record, const Field &field, XmlElement parent) {
 }
 
 // The row's columns for each field, found once per result.
-std::vector<int> columnsOf(const RecordTable &table, const SqlRows &rows) {
+std::vector<int> columnsOf(const RecordTable &table, const SqlColumns &given) {
     std::vector<int> columns;
     for (const Field &field : table.fields)
-        columns.push_back(field.column ? rows.column(field.column) : -1);
+        columns.push_back(field.column ? given.find(field.column) : -1);
     return columns;
 }
 
 SqlRow emptyRow() {
-    static const SqlRows none({});
+    static const SqlRows none(std::make_shared<SqlColumns>(std::vector<std::string>()));
     return {none, nullptr};
 }
 
@@ -317,7 +317,7 @@ qint64 &Record::serviceModifiedOn() {
 void Record::fromDB(const SqlRow &row) {
     const RecordTable &described = table();
     const std::vector<int> &columns =
-        row.rows().places(&described, [&] { return columnsOf(described, row.rows()); });
+        row.columns().places(&described, [&] { return columnsOf(described, row.columns()); });
     for (size_t i = 0; i < columns.size(); ++i)
         if (described.fields[i].column && !described.fields[i].rules.unread)
             readColumn(*this, described.fields[i], row, columns[i]);

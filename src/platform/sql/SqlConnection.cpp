@@ -169,8 +169,8 @@ private:
     }
 
     void close() {
-        for (const auto &[text, statement] : m_prepared)
-            sqlite3_finalize(statement);
+        for (const Prepared &prepared : m_prepared)
+            sqlite3_finalize(prepared.statement);
         m_prepared.clear();
         sqlite3_close(m_database);
         m_database = nullptr;
@@ -204,25 +204,45 @@ private:
     }
 
     // A prepared statement, from the most recently used ones when it is among them.
-    sqlite3_stmt *prepare(const QString &text) {
-        for (auto known = m_prepared.begin(); known != m_prepared.end(); ++known) {
-            if (known->first != text)
-                continue;
+    struct Prepared {
+        QString text;
+        sqlite3_stmt *statement = nullptr;
+        std::shared_ptr<const SqlColumns> columns = nullptr; // known once it has returned a row
+        int schema = 0;                                      // for which they hold
+    };
+
+    // Nothing when the text can't be prepared.
+    Prepared *prepare(const QString &text) {
+        const auto known = std::ranges::find(m_prepared, text, &Prepared::text);
+        if (known != m_prepared.end()) {
             std::rotate(m_prepared.begin(), known, std::next(known));
-            return m_prepared.front().second;
+            return &m_prepared.front();
         }
         sqlite3_stmt *statement = nullptr;
         const QByteArray utf8 = text.toUtf8();
         sqlite3_prepare_v3(m_database, utf8.constData(), static_cast<int>(utf8.size()) + 1,
                            SQLITE_PREPARE_PERSISTENT, &statement, nullptr);
-        if (statement) {
-            m_prepared.emplace_front(text, statement);
-            if (m_prepared.size() > PreparedStatements) {
-                sqlite3_finalize(m_prepared.back().second);
-                m_prepared.pop_back();
-            }
+        if (!statement)
+            return nullptr;
+        m_prepared.push_front({text, statement});
+        if (m_prepared.size() > PreparedStatements) {
+            sqlite3_finalize(m_prepared.back().statement);
+            m_prepared.pop_back();
         }
-        return statement;
+        return &m_prepared.front();
+    }
+
+    // The first step learns of columns that were added to a table since the statement was prepared.
+    static std::shared_ptr<const SqlColumns> columnsOf(Prepared &prepared) {
+        const int schema = sqlite3_stmt_status(prepared.statement, SQLITE_STMTSTATUS_REPREPARE, 0);
+        if (!prepared.columns || prepared.schema != schema) {
+            std::vector<std::string> names;
+            for (int column = 0; column < sqlite3_column_count(prepared.statement); ++column)
+                names.emplace_back(sqlite3_column_name(prepared.statement, column));
+            prepared.columns = std::make_shared<SqlColumns>(std::move(names));
+            prepared.schema = schema;
+        }
+        return prepared.columns;
     }
 
     static void bind(sqlite3_stmt *statement, const QList<SqlValue> &values) {
@@ -274,23 +294,19 @@ private:
             answer.error = {SQLITE_ABORT, QStringLiteral("The transaction has ended")};
             return;
         }
-        sqlite3_stmt *statement = prepare(job.text);
-        if (!statement) {
+        Prepared *prepared = prepare(job.text);
+        if (!prepared) {
             answer.error = errorOf(m_database, sqlite3_errcode(m_database));
             return;
         }
+        sqlite3_stmt *statement = prepared->statement;
         bind(statement, job.values);
         const int changesBefore = sqlite3_total_changes(m_database);
         std::shared_ptr<SqlRows> rows;
         int result = sqlite3_step(statement);
-        // The first step learns of columns that were added to a table since the statement was prepared.
+        if (result == SQLITE_ROW)
+            rows = std::make_shared<SqlRows>(columnsOf(*prepared));
         const int columns = sqlite3_column_count(statement);
-        if (result == SQLITE_ROW) {
-            std::vector<std::string> names;
-            for (int column = 0; column < columns; ++column)
-                names.emplace_back(sqlite3_column_name(statement, column));
-            rows = std::make_shared<SqlRows>(std::move(names));
-        }
         for (; result == SQLITE_ROW; result = sqlite3_step(statement))
             copyRow(statement, columns, *rows);
         if (result != SQLITE_DONE)
@@ -305,8 +321,8 @@ private:
 
     SqlConnection &m_owner;
     sqlite3 *m_database = nullptr;
-    bool m_isAhead = false;                                    // whether the journal is written ahead
-    std::deque<std::pair<QString, sqlite3_stmt *>> m_prepared; // the most recently used first
+    bool m_isAhead = false;          // whether the journal is written ahead
+    std::deque<Prepared> m_prepared; // the most recently used first
 };
 
 SqlConnection::SqlConnection()

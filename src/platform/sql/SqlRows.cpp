@@ -13,37 +13,41 @@ bool sameName(std::string_view a, std::string_view b) {
 
 } // namespace
 
-SqlRows::SqlRows(std::vector<std::string> columnNames)
-    : m_columns(std::move(columnNames))
-    , m_sameName(m_columns.size(), -1)
-    , m_blocks(1) {
-    for (size_t i = 0; i < m_columns.size(); ++i)
-        for (size_t next = i + 1; next < m_columns.size() && m_sameName[i] < 0; ++next)
-            if (sameName(m_columns[i], m_columns[next]))
+SqlColumns::SqlColumns(std::vector<std::string> names)
+    : m_names(std::move(names))
+    , m_sameName(m_names.size(), -1) {
+    for (size_t i = 0; i < m_names.size(); ++i)
+        for (size_t next = i + 1; next < m_names.size() && m_sameName[i] < 0; ++next)
+            if (::sameName(m_names[i], m_names[next]))
                 m_sameName[i] = static_cast<int>(next);
 }
 
-int SqlRows::count() const {
-    if (m_columns.empty())
-        return 0;
-    return static_cast<int>((m_blocks.size() - 1) * RowsPerBlock + m_blocks.back().size() / m_columns.size());
-}
-
-int SqlRows::column(std::string_view name) const {
+int SqlColumns::find(std::string_view name) const {
     const auto found =
-        std::ranges::find_if(m_columns, [&](const auto &column) { return sameName(column, name); });
-    return found == m_columns.end() ? -1 : static_cast<int>(found - m_columns.begin());
+        std::ranges::find_if(m_names, [&](const auto &column) { return ::sameName(column, name); });
+    return found == m_names.end() ? -1 : static_cast<int>(found - m_names.begin());
 }
 
-const std::vector<int> &SqlRows::places(const void *reader,
-                                        const std::function<std::vector<int>()> &find) const {
+const std::vector<int> &SqlColumns::places(const void *reader,
+                                           const std::function<std::vector<int>()> &find) const {
     const auto known = m_places.find(reader);
     return known != m_places.end() ? known->second : m_places.emplace(reader, find()).first->second;
 }
 
+SqlRows::SqlRows(std::shared_ptr<const SqlColumns> columns)
+    : m_columns(std::move(columns))
+    , m_blocks(1) {}
+
+int SqlRows::count() const {
+    const size_t columns = m_columns->count();
+    if (columns == 0)
+        return 0;
+    return static_cast<int>((m_blocks.size() - 1) * RowsPerBlock + m_blocks.back().size() / columns);
+}
+
 const SqlRows::Cell &SqlRow::cell(int column) const {
     static const SqlRows::Cell missing{};
-    for (; column >= 0; column = m_rows->m_sameName[static_cast<size_t>(column)]) {
+    for (; column >= 0; column = columns().sameName(column)) {
         const SqlRows::Cell &cell = m_cells[column];
         if (cell.kind != SqlRows::Kind::Null)
             return cell;

@@ -5,26 +5,42 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 class SqlRow;
 
+// The columns of a statement, the same for all its answers.
+class SqlColumns {
+public:
+    explicit SqlColumns(std::vector<std::string> names);
+
+    size_t count() const { return m_names.size(); }
+    // The position of the first column of that name, in any letter case; -1 when there is none.
+    int find(std::string_view name) const;
+    // The next column of the same name, or -1.
+    int sameName(int column) const { return m_sameName[static_cast<size_t>(column)]; }
+
+    // What a reader needs to know about these columns (the places of its fields, say), worked out once and
+    // kept for the rows that follow. The key tells readers apart. Main loop only.
+    const std::vector<int> &places(const void *reader, const std::function<std::vector<int>()> &find) const;
+
+private:
+    std::vector<std::string> m_names;
+    std::vector<int> m_sameName;
+    mutable std::map<const void *, std::vector<int>> m_places;
+};
+
 // The rows that a statement returned, copied out of the database.
 class SqlRows {
 public:
-    explicit SqlRows(std::vector<std::string> columnNames);
+    explicit SqlRows(std::shared_ptr<const SqlColumns> columns);
 
     int count() const;
     SqlRow operator[](int index) const;
-
-    // The position of the first column of that name, in any letter case; -1 when there is none.
-    int column(std::string_view name) const;
-
-    // What a reader needs to know about these columns (the places of its fields, say), worked out once and
-    // kept for the rows that follow. The key tells readers apart.
-    const std::vector<int> &places(const void *reader, const std::function<std::vector<int>()> &find) const;
+    const SqlColumns &columns() const { return *m_columns; }
 
     // Filled by the connection, one value after another, row after row.
     void addNull() { add({}); }
@@ -51,17 +67,15 @@ private:
     // One vector for all rows would copy them again and again as it grows.
     static constexpr size_t RowsPerBlock = 512;
     void add(Cell cell) {
-        const size_t full = RowsPerBlock * m_columns.size();
+        const size_t full = RowsPerBlock * m_columns->count();
         if (m_blocks.back().size() == full)
             m_blocks.emplace_back().reserve(full);
         m_blocks.back().push_back(cell);
     }
 
-    std::vector<std::string> m_columns;
-    std::vector<int> m_sameName; // the next column of the same name, or -1
+    std::shared_ptr<const SqlColumns> m_columns;
     std::vector<std::vector<Cell>> m_blocks;
     std::string m_texts;
-    mutable std::map<const void *, std::vector<int>> m_places;
 };
 
 // One row. Where a join brings a name several times, the first value that isn't NULL answers, so an ID
@@ -72,17 +86,17 @@ public:
         : m_rows(&rows)
         , m_cells(cells) {}
 
-    const SqlRows &rows() const { return *m_rows; }
+    const SqlColumns &columns() const { return m_rows->columns(); }
 
     bool isNull(int column) const { return cell(column).kind == SqlRows::Kind::Null; }
     int64_t integer(int column) const;
     double real(int column) const;
     QString text(int column) const;
 
-    bool isNull(std::string_view name) const { return isNull(m_rows->column(name)); }
-    int64_t integer(std::string_view name) const { return integer(m_rows->column(name)); }
-    double real(std::string_view name) const { return real(m_rows->column(name)); }
-    QString text(std::string_view name) const { return text(m_rows->column(name)); }
+    bool isNull(std::string_view name) const { return isNull(columns().find(name)); }
+    int64_t integer(std::string_view name) const { return integer(columns().find(name)); }
+    double real(std::string_view name) const { return real(columns().find(name)); }
+    QString text(std::string_view name) const { return text(columns().find(name)); }
 
 private:
     const SqlRows::Cell &cell(int column) const;
@@ -95,5 +109,5 @@ private:
 
 inline SqlRow SqlRows::operator[](int index) const {
     const auto row = static_cast<size_t>(index);
-    return {*this, &m_blocks[row / RowsPerBlock][row % RowsPerBlock * m_columns.size()]};
+    return {*this, &m_blocks[row / RowsPerBlock][row % RowsPerBlock * m_columns->count()]};
 }
