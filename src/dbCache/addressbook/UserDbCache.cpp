@@ -26,21 +26,21 @@ void UserDbCache::authenticateUser(const StudioPtr &studio, const QString &usern
 }
 
 Async<> UserDbCache::readOwnedRows(const RecordList &records) {
-    const RecordList found = records;
-    co_await RecordCache::readOwnedRows(found);
+    const RecordList read = records;
     QHash<int, UserPtr> people;
-    for (const RecordPtr &record : found) {
+    for (const RecordPtr &record : read) {
+        const auto person = std::static_pointer_cast<User>(record);
+        people.insert(person->userID, person);
+    }
+    connected(m_relationshipDao).getUserRelationships(*defaultStudio, people.keys());
+    const RequestLine::Answer relationships = answer();
+    co_await RecordCache::readOwnedRows(read);
+    for (const RecordPtr &record : read) {
         const auto person = std::static_pointer_cast<User>(record);
         person->setPhones(person->phones);
         person->setAddresses(person->addresses);
-        people.insert(person->userID, person);
     }
-    co_await readRelationships(people);
-}
-
-Async<> UserDbCache::readRelationships(QHash<int, UserPtr> people) {
-    connected(m_relationshipDao).getUserRelationships(*defaultStudio, people.keys());
-    const SqlAnswer found = co_await answer();
+    const SqlAnswer found = co_await relationships;
     for (int i = 0; found.rows && i < found.rows->count(); ++i) {
         const SqlRow row = (*found.rows)[i];
         const UserPtr person = people.value(static_cast<int>(row.integer("PrimaryUserID")));
@@ -59,14 +59,19 @@ Async<> UserDbCache::readRelationships(QHash<int, UserPtr> people) {
 
 Async<> UserDbCache::writeOwnedRows(const QueueItemPtr &item) {
     const QueueItemPtr saved = item;
+    if (saved->action == QueueItem::DeleteConst) {
+        co_await RecordCache::writeOwnedRows(saved);
+        co_return;
+    }
+    const UserPtr person = recordIn(saved);
+    connected(m_relationshipDao).deleteAllUserRelationships(person->userID);
+    const RequestLine::Answer deleted = answer();
     co_await RecordCache::writeOwnedRows(saved);
-    if (saved->action != QueueItem::DeleteConst)
-        co_await writeRelationships(recordIn(saved), saved->isFromServer);
+    co_await deleted;
+    co_await writeRelationships(person, saved->isFromServer);
 }
 
 Async<> UserDbCache::writeRelationships(UserPtr person, bool isFromServer) {
-    connected(m_relationshipDao).deleteAllUserRelationships(person->userID);
-    co_await answer();
     const QList<UserRelationshipTypePtr> links = person->userRelationships;
     for (const UserRelationshipTypePtr &link : links) {
         co_await writeLink(link, person->userID, link->userID, isFromServer);

@@ -38,7 +38,6 @@ protected:
     }
 
 private:
-    Async<> readRelationships(QHash<int, UserPtr> people);
     Async<> writeRelationships(UserPtr person, bool isFromServer);
     // How one person stands to another.
     Async<> writeLink(UserRelationshipTypePtr link, int from, int to, bool isFromServer);

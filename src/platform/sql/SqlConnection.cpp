@@ -84,8 +84,12 @@ public:
             SqlAnswer answer = work(job);
             lock.lock();
             settle(job, answer);
+            // The main loop isn't woken for each of many statements in a row that return nothing.
+            const bool isLast =
+                (m_owner.m_transaction != 0 ? m_owner.m_inTransaction : m_owner.m_waiting).empty();
+            const bool isAwaited = isLast || answer.rows || answer.error;
             m_owner.m_ended.push_back({std::move(answer), std::move(job.handler), std::move(job.asker)});
-            if (m_owner.m_ended.size() == 1)
+            if (isAwaited && !std::exchange(m_owner.m_delivers, true))
                 QMetaObject::invokeMethod(&m_owner, &SqlConnection::deliver, Qt::QueuedConnection);
         }
     }
@@ -394,6 +398,7 @@ void SqlConnection::deliver() {
         const std::scoped_lock lock(m_lock);
         std::ranges::move(m_ended, std::back_inserter(m_arrived));
         m_ended.clear();
+        m_delivers = false;
     }
     // A handler may run the main loop or delete the connection; a long row of answers lets others have a
     // turn.

@@ -83,6 +83,7 @@ private:
     std::deque<Job> m_inTransaction; // what the session of the open transaction has handed over
     quint64 m_transaction = 0;       // that session, or 0
     std::deque<Ended> m_ended;
+    bool m_delivers = false; // the main loop is about to take what has ended
     bool m_quit = false;
 
     std::deque<Ended> m_arrived; // main loop only, and what follows
