@@ -23,7 +23,7 @@ public:
 
     void getNextLocalID(const Studio &studio) override;
     void getData(const Studio &studio) override;
-    void getDataNotSynched(const Studio &studio);
+    virtual void getDataNotSynched(const Studio &studio);
     // Rows made on the device that were sent, deleted ones too, but have no ID of the service.
     void getUnanswered(const Studio &studio);
     void findByName(const Studio &studio, const QString &text = {}, const SearchFilter &filter = {});

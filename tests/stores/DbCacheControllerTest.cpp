@@ -100,11 +100,13 @@ TEST_F(DbCacheControllerTest, MessagesAreKeptAndUnsentOnesFound) {
     EXPECT_EQ(due().size(), 1);
     database.run("UPDATE tblemailmessages SET LastReceivedSynch = LocalLastModifiedOn");
     EXPECT_EQ(due().size(), 0);
-    mail->localDeletedOn = device.time;
+    mail->localDeletedOn = ++device.time;
     save(mails, mail);
     EXPECT_EQ(answerOf<EmailDbCache::Records>([&](auto callback) { mails.getData(studio, callback); }).size(),
               0);
     EXPECT_EQ(stored<Email>(mails, -2)->subject, "Your prints");
+    save(mails, std::make_shared<Email>());
+    EXPECT_EQ(due().size(), 2);
     controller.callback = nullptr; // nobody listens, and nothing breaks
     mails.updateItem(std::make_shared<QueueItem>(QueueItem::UpdateConst, mail));
     bool ended = false;

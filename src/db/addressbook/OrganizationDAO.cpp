@@ -20,10 +20,8 @@ TableDescription OrganizationDAO::describe() {
             .owner = "OrganizationID",
             .columns = {"StudioID", "UserID", "UserTitle"},
             .key = "OrganizationUserID",
-            .alsoRead = "tblorganizations.OrganizationName, tblusers.UserFirst, tblusers.UserLast",
-            .joins = " LEFT JOIN main.tblorganizations ON"
-                     " tblorganizations.OrganizationID = jtblorganizationuser.OrganizationID"
-                     " LEFT JOIN main.tblusers ON tblusers.UserID = jtblorganizationuser.UserID",
+            .alsoRead = Names,
+            .joins = NamesJoined,
             .goWithRecord = true,
         }},
     };

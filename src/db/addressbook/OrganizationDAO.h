@@ -5,4 +5,12 @@
 // The organizations to which people belong.
 struct OrganizationDAO : TableDAOOf<OrganizationDAO> {
     static TableDescription describe();
+
+    // The names on both sides of a membership, for reads of its rows.
+    static constexpr const char *Names =
+        "tblorganizations.OrganizationName, tblusers.UserFirst, tblusers.UserLast";
+    static constexpr const char *NamesJoined =
+        " LEFT JOIN main.tblorganizations"
+        " ON tblorganizations.OrganizationID = jtblorganizationuser.OrganizationID"
+        " LEFT JOIN main.tblusers ON tblusers.UserID = jtblorganizationuser.UserID";
 };

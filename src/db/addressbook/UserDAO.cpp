@@ -2,6 +2,7 @@
 
 #include "db/addressbook/AddressDAO.h"
 #include "db/addressbook/DateTypeDAO.h"
+#include "db/addressbook/OrganizationDAO.h"
 #include "db/addressbook/PhoneDAO.h"
 #include "db/addressbook/TagDAO.h"
 #include "db/authentication/RoleDAO.h"
@@ -129,10 +130,8 @@ TableDescription UserDAO::describe() {
                  .owner = "UserID",
                  .columns = {"StudioID", "OrganizationID", "UserTitle"},
                  .key = "OrganizationUserID",
-                 .alsoRead = "tblorganizations.OrganizationName, tblusers.UserFirst, tblusers.UserLast",
-                 .joins = " LEFT JOIN main.tblorganizations ON"
-                          " tblorganizations.OrganizationID = jtblorganizationuser.OrganizationID"
-                          " LEFT JOIN main.tblusers ON tblusers.UserID = jtblorganizationuser.UserID",
+                 .alsoRead = OrganizationDAO::Names,
+                 .joins = OrganizationDAO::NamesJoined,
                  .where = "tblorganizations.OrganizationDeletedOn = 0 AND"
                           " tblorganizations.OrganizationLocalDeletedOn = 0"},
                 {.field = "dates",

@@ -8,8 +8,8 @@ namespace {
 const QString Table = QStringLiteral("jtbluserrelationship"), Key = QStringLiteral("UserRelationshipID");
 
 // All rows from and to certain people, and which of those between the same two each one is: a row and its way
-// back have the same place. Where there are fewer rows one way, each of them belongs to the last one before it
-// that is still free, for a way back is stored right behind its row.
+// back have the same place. Where there are fewer rows one way, each of them belongs to the last one before
+// it that is still free, for a way back is stored right behind its row.
 const QString Links =
     QStringLiteral("WITH entry AS (SELECT jtbluserrelationship.*, RelationshipTypeName,"
                    " RelationshipTypeDeletedOn = 0 AS isKnown,"

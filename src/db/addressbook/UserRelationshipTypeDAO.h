@@ -7,8 +7,8 @@ struct Studio;
 struct UserRelationshipType;
 
 // The relationships between people. Each is up to two rows: how one stands to the other, and the way back. No
-// column ties the two together, only their order does: with as many rows from Ann to Bob as from Bob to Ann, the
-// first belongs to the first, the second to the second.
+// column ties the two together, only their order does: with as many rows from Ann to Bob as from Bob to Ann,
+// the first belongs to the first, the second to the second.
 class UserRelationshipTypeDAO : public BaseDAO {
 public:
     // The relationships of several people, whose keys come first, each with its way back.

@@ -1,5 +1,6 @@
 #include "stores/mail/EmailDAO.h"
 
+#include "records/global/Studio.h"
 #include "records/mail/Email.h"
 
 TableDescription EmailDAO::describe() {
@@ -10,7 +11,14 @@ TableDescription EmailDAO::describe() {
         .columns = {"EmailAccountID", "Subject", "HtmlMessage", "TextMessage", "IncludeStudioData",
                     "StudioDataText", "IncludeCanSpamLink", "CanSpamLinkText"},
         .changes = "",
-        .newerThan = "LastReceivedSynch",
         .endsInCache = true,
     };
+}
+
+void EmailDAO::getDataNotSynched(const Studio &studio) {
+    static const QString text =
+        table().select +
+        QLatin1String("WHERE tblemailmessages.StudioID = ? AND"
+                      " tblemailmessages.LocalLastModifiedOn > tblemailmessages.LastReceivedSynch;");
+    query("getDataNotSynched", text, {studio.studioName});
 }

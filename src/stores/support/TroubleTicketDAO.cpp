@@ -24,7 +24,6 @@ TableDescription TroubleTicketDAO::describe() {
                     "TroubleTicketAssignedToUsername",
                     "TroubleTicketXML"},
         .studioColumn = "StudioName",
-        .newerThan = "LastReceivedSynch",
         .endsInCache = true,
         .referrers = {{"tbltroubleticketlogentries", "TroubleTicketID"}},
         .owned = {{
@@ -49,4 +48,12 @@ TableDescription TroubleTicketDAO::describe() {
 void TroubleTicketDAO::getData(const Studio &studio) {
     static const QString text = table().select + QLatin1String("WHERE tbltroubletickets.StudioName = ?;");
     query("getData", text, {studio.studioName});
+}
+
+void TroubleTicketDAO::getDataNotSynched(const Studio &studio) {
+    static const QString text =
+        table().select +
+        QLatin1String("WHERE tbltroubletickets.StudioName = ? AND"
+                      " TroubleTicketLocalLastModifiedOn > TroubleTicketLastReceivedSynch LIMIT 1;");
+    query("getDataNotSynched", text, {studio.studioName});
 }

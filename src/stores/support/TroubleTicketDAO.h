@@ -8,4 +8,6 @@ struct TroubleTicketDAO : TableDAOOf<TroubleTicketDAO> {
 
     // Deleted tickets, too.
     void getData(const Studio &studio) override;
+    // One that was changed here since it last came.
+    void getDataNotSynched(const Studio &studio) override;
 };
