@@ -1,7 +1,8 @@
 <?php
 
-// Fills a new account with a studio that looks like a real one, around today: php studio.php SEED-DATABASE. The
-// folder for its data stands in KESTROW_DEMO_FOLDER. Log in with "Northlight", "ann" and "demo".
+// Fills a new account with a studio that looks like a real one, around today: php studio.php SEED-DATABASE. On later
+// days it brings the studio up to date. The folder for its data stands in KESTROW_DEMO_FOLDER. Log in with
+// "Northlight", "ann" and "demo".
 
 declare(strict_types=1);
 
@@ -341,10 +342,36 @@ function backUp(string $seed, array $instalments, array $pipelines): void
     unlink($copy);
 }
 
+// Takes the studio along to this week: whatever nobody has touched since it was written.
+function moveOn(): void
+{
+    global $store;
+    $weeks = intdiv($store->now() - $store->number('studioDay'), 7 * 86_400_000);
+    if ($weeks === 0) {
+        return;
+    }
+    $dates = '/(<(?:startDateTime|endDateTime|orderDate|dueDate|createdOn|dueOn|completedOn|dateOccurred)>)(\d+)000</';
+    $later = fn (array $found) => $found[1] . (new DateTimeImmutable())->setTimestamp((int) $found[2])->modify("+$weeks weeks")->getTimestamp() . '000<';
+    $untouched = $store->run('SELECT kind, xml FROM records WHERE studio = ? AND deleted = 0 AND modified <= ?', STUDIO, $store->number('studioWritten'));
+    foreach ($untouched->fetchAll(PDO::FETCH_NUM) as [$kind, $xml]) {
+        if (($moved = preg_replace_callback($dates, $later, $xml)) !== $xml) {
+            (new Records($store, $kind, STUDIO))->write($moved);
+        }
+    }
+    $store->setNumber('studioDay', $store->number('studioDay') + $weeks * 7 * 86_400_000);
+    $store->setNumber('studioWritten', $store->now());
+}
+
 $store->whole(function () use ($argv, $store) {
+    if ($store->number('studioDay') > 0) {
+        moveOn();
+        return;
+    }
     [$employees, $clients] = fill();
     $sessions = calendar($employees, $clients);
     $instalments = sales($sessions, catalogue(), $employees);
     backUp($argv[1], $instalments, projects($sessions, $employees));
     $store->setNumber('lastID', newID()); // those in the backup are taken, too
+    $store->setNumber('studioDay', $store->now());
+    $store->setNumber('studioWritten', $store->now());
 });

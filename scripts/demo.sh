@@ -5,12 +5,8 @@ start_demo() { # FOLDER SEED-DATABASE
     while (exec 3<>"/dev/tcp/127.0.0.1/$port") 2>/dev/null; do
         port=$((port + 1)) # somebody else is there
     done
-    if [ ! -e "$folder/ready" ]; then
-        mkdir -p "$folder"
-        rm -f "$folder"/service.db*
-        KESTROW_DEMO_FOLDER=$folder php demo/studio.php "$seed"
-        touch "$folder/ready"
-    fi
+    mkdir -p "$folder"
+    KESTROW_DEMO_FOLDER=$folder php demo/studio.php "$seed"
     demo/serve "$folder" "$port" &
     # shellcheck disable=SC2064 # this process, whatever comes later
     trap "kill $! 2>/dev/null" EXIT

@@ -84,6 +84,7 @@ void KestrowMobilePOS::start() {
         aside(this, finish, [this](bool) { start(); });
         return;
     }
+    snapshot::forget();
     if (const StudioPtr saved = restored<Studio>(getStudioFile()); saved && !saved->studioName.isEmpty())
         studio = saved;
     if (const UserPtr saved = restored<User>(getUserFile()))

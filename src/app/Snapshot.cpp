@@ -32,6 +32,10 @@ QString restoredDatabase() {
     return databases().filePath(QStringLiteral("Kestrow.restored"));
 }
 
+QString unpackedDatabase() {
+    return databases().filePath(QStringLiteral("Kestrow.unpacked"));
+}
+
 bool copyAll(QIODevice &from, QIODevice &to) {
     QByteArray piece;
     while (!(piece = from.read(Piece)).isEmpty())
@@ -105,11 +109,20 @@ QString snapshot::archive() {
     return storage().filePath(QStringLiteral("Kestrow_Backup_Database.sip"));
 }
 
+QString snapshot::download() {
+    return storage().filePath(QStringLiteral("Kestrow_Download.sip"));
+}
+
+void snapshot::forget() {
+    for (const QString &file : {download(), unpackedDatabase(), restoredDatabase()})
+        QFile::remove(file);
+}
+
 bool snapshot::unpackDatabase(const QString &file) {
     QuaZip zip(file);
     if (!zip.open(QuaZip::mdUnzip) || isEncrypted(zip) || !zip.setCurrentFile(Database, QuaZip::csSensitive))
         return false;
-    const QString unpacked = databases().filePath(QStringLiteral("Kestrow.unpacked"));
+    const QString unpacked = unpackedDatabase();
     const QString seed = KestrowMobilePOS::seedFile();
     const bool isSound = unpackEntry(zip, unpacked) && !SqlConnection::check(unpacked) &&
                          sqlFile::missingTables(unpacked, seed) == QStringList();

@@ -13,6 +13,10 @@ using Progress = std::function<void(double share)>;
 
 // Where a downloaded archive lies until its data stands in the app's folders.
 QString archive();
+// Where a download goes. In the storage folder, so that it takes its place there in one step.
+QString download();
+// Removes a download that isn't wanted, with what was unpacked from it.
+void forget();
 
 // Unpacks the archive's database, ready to be put in place. False when it holds none that is whole and has
 // all tables; nothing has changed then.

@@ -6,19 +6,17 @@
 #include "platform/async/Aside.h"
 #include "platform/async/Called.h"
 #include "platform/async/Pause.h"
-#include "platform/device/Device.h"
 #include "platform/device/Setting.h"
 #include "platform/http/Transfer.h"
 #include "sync/SyncChain.h"
 
-#include <QDir>
+#include <QFile>
 #include <QNetworkAccessManager>
 
 using namespace std::chrono_literals;
 
 Async<SnapshotRestore::Outcome> SnapshotRestore::run() {
-    // In the storage folder, so that it takes its place there in one step.
-    const QString file = QDir(device().storageFolder()).filePath(QStringLiteral("Kestrow_Download.sip"));
+    const QString file = snapshot::download();
     m_flow.tell(QStringLiteral("Downloading ") + m_word, 0);
     const bool downloaded = co_await download(file);
     bool isSound = false;
@@ -31,21 +29,23 @@ Async<SnapshotRestore::Outcome> SnapshotRestore::run() {
         isSound = co_await Called<bool>(check);
     }
     if (!isSound) {
-        QFile::remove(file);
+        snapshot::forget();
         m_flow.tell(QStringLiteral("A problem occurred when downloading the ") + m_word.toLower(), 0);
         co_return NotDownloaded;
     }
     const bool mayReplace = co_await this->mayReplace();
     if (!mayReplace) {
-        QFile::remove(file);
+        snapshot::forget();
         co_return Kept;
     }
 
     m_flow.tell(m_word + QStringLiteral(" Download Complete. Restoration In Progress"), 1);
     const auto replace = [&](const auto &done) { m_application.replaceDatabase(file, done); };
     const bool replaced = co_await Called<bool>(replace);
-    if (!replaced)
+    if (!replaced) {
+        snapshot::forget();
         co_return NotDownloaded;
+    }
     m_flow.tell(QStringLiteral("Extracting ") + m_word, 1);
     co_await Pause(1s);
     const QString extracting = QStringLiteral("Extracting %1... This Can Take Up To 5 Minutes").arg(m_word);

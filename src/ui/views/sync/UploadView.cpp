@@ -3,6 +3,12 @@
 #include "app/KestrowMobilePOS.h"
 #include "ui/Shell.h"
 
+#include <QStandardPaths>
+
+QUrl UploadView::pictures() {
+    return QUrl::fromLocalFile(QStandardPaths::writableLocation(QStandardPaths::PicturesLocation));
+}
+
 bool UploadView::mayChoose() {
     if (m_shell.application.isNobody())
         m_shell.popUps.open(

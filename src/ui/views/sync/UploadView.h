@@ -12,6 +12,7 @@ class Shell;
 class UploadView : public View {
     Q_OBJECT
     Q_PROPERTY(Flow *flow READ flowObject NOTIFY flowChanged)
+    Q_PROPERTY(QUrl pictures READ pictures CONSTANT)
 
 public:
     UploadView(Shell &shell, UserPtr client)
@@ -30,6 +31,7 @@ signals:
     void flowChanged();
 
 private:
+    static QUrl pictures(); // the device's folder for them
     Flow *flowObject() const { return m_flow.get(); }
 
     Shell &m_shell;

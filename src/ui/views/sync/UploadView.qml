@@ -34,6 +34,7 @@ Rectangle {
     }
     FileDialog {
         id: pictures
+        currentFolder: screen.view.pictures
         nameFilters: [qsTr("Pictures (*.jpg *.jpeg *.png *.gif *.bmp *.webp)")]
         onAccepted: screen.view.choose(selectedFile)
     }
