@@ -95,10 +95,10 @@ function wish(Store $store, string $wish, bool $isRead): string
 {
     $about = $_GET + ['studio' => 1, 'kind' => '', 'operation' => '', 'every' => 1, 'times' => 0, 'ahead' => 0];
     switch ($wish . ($isRead ? '' : '!')) {
-        case 'records': // all live ones
+        case 'records': // all live ones, or those that have ended
             return '<records>' . implode('', $store->run(
-                'SELECT xml FROM records WHERE kind = ? AND studio = ? AND deleted = 0 ORDER BY id',
-                $about['kind'], (int) $about['studio']
+                'SELECT xml FROM records WHERE kind = ? AND studio = ? AND (deleted > 0) = ? ORDER BY id',
+                $about['kind'], (int) $about['studio'], (int) isset($about['deleted'])
             )->fetchAll(PDO::FETCH_COLUMN)) . '</records>';
         case 'records!': // stores those that come, as if a colleague had written them
             $given = new DOMDocument();

@@ -5,7 +5,6 @@
 #include "platform/soap/SoapFault.h"
 #include "platform/text/Numbers.h"
 #include "records/authentication/Auth.h"
-#include "records/employee/TimeCard.h"
 #include "records/gallery/Photo.h"
 #include "records/global/Studio.h"
 
@@ -112,20 +111,4 @@ Async<QList<PhotoPtr>> WebServiceCache::uploadOnlineFile(int studioID, PhotoPtr 
 
 Async<ServiceAnswer> WebServiceCache::setupStudio(StudioPtr studio, QString password) {
     return ask(StudioWS, QStringLiteral("setupStudio"), {xml::markup(studio->toXML().root()), password});
-}
-
-Async<TimeCardPtr> WebServiceCache::getLatestTimeCard(int studioID, int userID) {
-    const SoapArguments arguments{studioID, userID};
-    const ServiceAnswer answer = co_await ask(TimecardWS, QStringLiteral("getLatestTimeCard"), arguments);
-    co_return answer.record<TimeCard>();
-}
-
-Async<TimeCardPtr> WebServiceCache::writeTimeCard(QString operation, int studioID, TimeCardPtr card) {
-    // This service alone takes the record as markup.
-    const SoapArguments arguments{studioID, SoapArgument::markup(xml::markup(card->toXML().root()))};
-    const ServiceAnswer answer = co_await ask(TimecardWS, operation, arguments);
-    const TimeCardPtr written = answer.code == 0 ? answer.record<TimeCard>() : std::make_shared<TimeCard>();
-    if (answer.code != 0)
-        written->errorCode = answer.code;
-    co_return written;
 }

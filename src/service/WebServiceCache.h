@@ -6,7 +6,6 @@
 struct Auth;
 struct Photo;
 struct Studio;
-struct TimeCard;
 
 // How long to wait for the online service.
 struct ServicePatience {
@@ -66,11 +65,6 @@ public:
     // stored.
     Async<QList<std::shared_ptr<Photo>>> uploadOnlineFile(int studioID, std::shared_ptr<Photo> file);
     Async<ServiceAnswer> setupStudio(std::shared_ptr<Studio> studio, QString password);
-    // The user's open card; one without an ID when there is none.
-    Async<std::shared_ptr<TimeCard>> getLatestTimeCard(int studioID, int userID);
-    // Clocks in with "create" and out with "edit". A refused card has an error code.
-    Async<std::shared_ptr<TimeCard>> writeTimeCard(QString operation, int studioID,
-                                                   std::shared_ptr<TimeCard> card);
 
 signals:
     void described();

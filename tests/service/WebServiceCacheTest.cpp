@@ -3,6 +3,7 @@
 #include "records/authentication/Auth.h"
 #include "records/employee/TimeCard.h"
 #include "records/gallery/Photo.h"
+#include "service/TimecardWS.h"
 
 #include <QTcpServer>
 
@@ -73,16 +74,16 @@ TEST(WebServiceCacheTest, ServesTheAccount) {
         EXPECT_GT(files.first()->photoID, 0);
         EXPECT_EQ(files.first()->photoName, "a & b.sip");
 
-        const auto latest = [&] { return service.getLatestTimeCard(1, 7); };
+        TimecardWS timeCards(demo.address(habits), "api/20130703");
+        const auto latest = [&] { return timeCards.getLatestTimeCard(1, 7); };
         EXPECT_EQ(resultOf<TimeCardPtr>(latest)->timeCardID, 0);
         const auto card = std::make_shared<TimeCard>();
         card->userID = 7;
         card->notes = "Fish & chips";
-        const TimeCardPtr open =
-            resultOf<TimeCardPtr>([&] { return service.writeTimeCard("create", 1, card); });
+        const TimeCardPtr open = resultOf<TimeCardPtr>([&] { return timeCards.write("create", 1, card); });
         EXPECT_GT(open->timeCardID, 0);
         EXPECT_EQ(resultOf<TimeCardPtr>(latest)->notes, "Fish & chips");
-        resultOf<TimeCardPtr>([&] { return service.writeTimeCard("edit", 1, open); });
+        resultOf<TimeCardPtr>([&] { return timeCards.write("edit", 1, open); });
         EXPECT_EQ(resultOf<TimeCardPtr>(latest)->timeCardID, 0);
     }
 }

@@ -1,4 +1,5 @@
 #include "app/KestrowMobilePOS.h"
+#include "testing/DemoStudio.h"
 #include "ui/ScreenTest.h"
 #include "ui/views/DetailSectionView.h"
 #include "ui/views/work/PipelineCallout.h"
@@ -31,6 +32,38 @@ struct ProjectScreensTest : WorkScreensTest {
 struct BookkeepingTest : ScreenTest {
     BookkeepingTest()
         : ScreenTest("Bookkeeping") {}
+};
+
+struct TimecardTest : DemoStudio, ScreenTest {
+    TimecardTest()
+        : ScreenTest("Timecard") {}
+
+    QPoint placeOf(const QString &text) {
+        window->grabWindow(); // lays out what has just appeared
+        const QQuickItem *item = find(text);
+        return item->mapToScene(item->boundingRect().center()).toPoint();
+    }
+    // Presses a button as soon as it takes a press.
+    void press(const QString &text) {
+        ASSERT_TRUE(waitFor([&] { return find(text) && find(text)->isEnabled(); })) << text.toStdString();
+        tap(text);
+    }
+    qsizetype calls(const QString &operation) const {
+        return service.get("calls").count("TimeCardDAO " + operation);
+    }
+};
+
+// The demo's studio, logged in.
+struct StudioScreensTest : DemoStudio, ScreenTest {
+    void logIn() {
+        ASSERT_TRUE(sees("Login With A Kestrow Account"));
+        for (const char *text : {"Northlight", "ann", "demo"}) {
+            type(text);
+            QTest::keyClick(window, Qt::Key_Tab);
+        }
+        tap("Login With A Kestrow Account");
+        ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    }
 };
 
 } // namespace
@@ -112,16 +145,73 @@ TEST_F(BookkeepingTest, AnAccountShowsWhatCameInAndWhatIsDue) {
     EXPECT_TRUE(sees("Cole Carter"));
 }
 
-TEST_F(WorkScreensTest, DISABLED_Pictures) {
-    for (const char *name :
-         {"Order prints for the album of the Smith wedding and send the proofs", "Call Ann"}) {
-        tap("New task");
-        create(name);
-    }
-    for (const QSize size : {QSize(1180, 820), QSize(820, 1180), QSize(390, 844)})
-        picture(QString("tasks-%1").arg(size.width()), size);
-    tap("New task");
+TEST_F(TimecardTest, ABadLineMakesNoSecondCardAndLosesNoNotes) {
+    ASSERT_TRUE(sees("You are clocked out."));
+    const QPoint place = placeOf("Clock In");
+    service.post("trouble?kind=cut&operation=create&times=1"); // the card is made, the answer lost
+    tap(place);
+    tap(place);
+    ASSERT_TRUE(sees("Try again"));
+    EXPECT_FALSE(find("Clock In"));
+    press("Try again");
+    ASSERT_TRUE(sees("Clock Out"));
+    EXPECT_EQ(calls("create"), 1);
+
+    tap(placeOf("Notes") + QPoint(0, 40));
+    type("Fish & <b>chips</b>");
+    service.post("trouble?kind=refuse&operation=edit&times=1");
+    press("Clock Out");
+    ASSERT_TRUE(sees("The online service has refused this. Please try again."));
+    EXPECT_TRUE(sees("Fish & <b>chips</b>"));
+    press("Clock Out");
+    ASSERT_TRUE(sees("You are clocked out."));
+    const QString card = service.get("records?kind=TimeCard&studio=0&deleted");
+    EXPECT_TRUE(card.contains("<notes>Fish &amp; &lt;b&gt;chips&lt;/b&gt;</notes>")) << card.toStdString();
+    press("Clock In");
+    ASSERT_TRUE(sees("Clock Out"));
+    EXPECT_FALSE(find("Fish & <b>chips</b>"));
+}
+
+// Not a test: takes pictures of a studio's screens to look at, in KESTROW_PICTURES.
+TEST_F(StudioScreensTest, DISABLED_Pictures) {
+    const auto pictures = [&](const QString &name) {
+        for (const QSize size : {QSize(820, 1180), QSize(390, 844), QSize(1180, 820)})
+            picture(QString("%1-%2").arg(name).arg(size.width()), size);
+    };
+    const auto leave = [&] { QTest::keyClick(window, Qt::Key_Escape); };
+    logIn();
+    app->application.switchViews("Projects");
+    ASSERT_TRUE(sees("Mark Completed"));
+    pictures("projects");
+    tap("New project");
     ASSERT_TRUE(sees("Save"));
-    picture("task-editor-390", {390, 844});
-    picture("task-editor-1180", {1180, 820});
+    pictures("project-editor");
+    tap("Pipeline");
+    pictures("pipeline-picker");
+    leave();
+    leave();
+    app->application.switchViews("Tasks");
+    ASSERT_TRUE(sees("Mark Completed"));
+    pictures("tasks");
+    tap("Projects");
+    pictures("project-picker");
+    leave();
+    app->application.switchViews("Bookkeeping");
+    ASSERT_TRUE(sees("Checking"));
+    pictures("accounts");
+    tap("Checking");
+    tap("Today");
+    pictures("timeframe");
+    tap("All Time");
+    tap("OK");
+    QTest::qWait(500);
+    pictures("entries");
+    app->application.switchViews("Timecard");
+    ASSERT_TRUE(sees("Clock In"));
+    pictures("clocked-out");
+    tap("Clock In");
+    ASSERT_TRUE(sees("Clock Out"));
+    pictures("clocked-in");
+    app->application.switchViews("Setup");
+    pictures("setup");
 }

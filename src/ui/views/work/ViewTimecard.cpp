@@ -42,14 +42,18 @@ void ViewTimecard::run(WorkLine::Work work) {
 }
 
 void ViewTimecard::ask() {
-    show(ShowMessage, QStringLiteral("Asking the online service for your time card…"));
     run([this] { return showLatest(); });
 }
 
 Async<> ViewTimecard::showLatest() {
+    show(ShowMessage, QStringLiteral("Asking the online service for your time card…"));
     const KestrowMobilePOS &application = m_shell.application;
-    m_card = co_await m_service.getLatestTimeCard(application.studio->studioID, application.user->userID);
-    show(m_card->timeCardID > 0 ? ShowClockOut : ShowClockIn);
+    take(co_await m_service.getLatestTimeCard(application.studio->studioID, application.user->userID));
+}
+
+void ViewTimecard::take(const TimeCardPtr &card) {
+    m_card = card;
+    show(card->timeCardID > 0 ? ShowClockOut : ShowClockIn);
 }
 
 void ViewTimecard::clockIn() {
@@ -69,12 +73,16 @@ void ViewTimecard::clockOut(const QString &notes) {
     run([=, this] { return write(QStringLiteral("edit"), card); });
 }
 
-Async<> ViewTimecard::write(QString operation, std::shared_ptr<TimeCard> card) {
-    const auto written =
-        co_await m_service.writeTimeCard(operation, m_shell.application.studio->studioID, card);
+Async<> ViewTimecard::write(QString operation, TimeCardPtr card) {
+    const TimeCardPtr written =
+        co_await m_service.write(operation, m_shell.application.studio->studioID, card);
     const bool refused = written->errorCode != 0;
     if (!refused)
         m_notes.clear();
+    if (written->timeOut == 0 && written->timeCardID > 0) {
+        take(written); // clocked in
+        co_return;
+    }
     co_await showLatest();
     if (refused)
         show(m_state, QStringLiteral("The online service has refused this. Please try again."));

@@ -3,7 +3,7 @@
 #include "ui/navigation/View.h"
 
 #include "platform/async/WorkLine.h"
-#include "service/WebServiceCache.h"
+#include "service/TimecardWS.h"
 
 class Shell;
 
@@ -43,10 +43,11 @@ private:
     void show(State state, const QString &message = {});
     void run(WorkLine::Work work);
     Async<> showLatest();
+    void take(const std::shared_ptr<TimeCard> &card);
     Async<> write(QString operation, std::shared_ptr<TimeCard> card);
 
     Shell &m_shell;
-    WebServiceCache m_service;
+    TimecardWS m_service;
     WorkLine m_line;
     State m_state = ShowMessage;
     QString m_message;
