@@ -15,6 +15,7 @@ public:
     QString title() const override { return m_name; }
 
 protected:
+    void read() override { log_.append(m_name + " reads"); }
     void uncovered(const RecordPtr &handedBack) override {
         log_.append(m_name + " gets " + (handedBack ? handedBack->listName() : "nothing"));
     }
@@ -42,6 +43,7 @@ TEST(ViewNavigatorTest, AViewGoesFromWhereverItStandsAndNothingElseDoes) {
     stack.push(std::make_unique<NotingView>("d"));
     stack.pop(stack.top(), tag);
     stack.replace(views[0], std::make_unique<NotingView>("e"));
-    EXPECT_EQ(log_, QStringList({"a gets nothing", "a gets tag"}));
+    EXPECT_EQ(log_, QStringList({"a reads", "b reads", "c reads", "a gets nothing", "d reads", "a gets tag",
+                                 "e reads"}));
     EXPECT_EQ(stack.depth(), 1);
 }

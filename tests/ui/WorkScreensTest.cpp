@@ -102,6 +102,32 @@ TEST_F(WorkScreensTest, ATaskIsCreatedChangedInItsRowAndCompleted) {
     EXPECT_NE(stored("SELECT TaskCompletedOn FROM tbltasks"), "");
 }
 
+TEST_F(WorkScreensTest, HoldingAValueOpensTheMenuOfItsRow) {
+    tap("New task");
+    create("Order prints");
+    window->grabWindow();
+    const QQuickItem *priority = find("3");
+    const QPoint place = priority->mapToScene(priority->boundingRect().center()).toPoint();
+    QTest::mousePress(window, Qt::LeftButton, {}, place);
+    ASSERT_TRUE(sees("Delete Task"));
+    QTest::qWait(300); // whoever else counts the time has done so
+    QTest::mouseRelease(window, Qt::LeftButton, {}, place);
+    EXPECT_EQ(app->shell.callouts.depth(), 1);
+    tap("Delete Task");
+    EXPECT_TRUE(seesNot("Order prints"));
+}
+
+TEST_F(WorkScreensTest, AListThatCantBeReadSaysSo) {
+    stored("ALTER TABLE tbltasks RENAME TO gonetasks");
+    stored("ALTER TABLE tblaccounts RENAME TO goneaccounts");
+    for (const auto &[section, trouble] : {std::pair{"Tasks", "The tasks couldn't be read."},
+                                           {"Projects", "The projects couldn't be read."},
+                                           {"Bookkeeping", "The accounts couldn't be read."}}) {
+        app->application.switchViews(section);
+        EXPECT_TRUE(sees(trouble));
+    }
+}
+
 TEST_F(WorkScreensTest, ACompletionThatFailsKeepsTheRowAndSaysSo) {
     tap("New task");
     create("Order prints");
@@ -138,11 +164,14 @@ TEST_F(BookkeepingTest, AnAccountShowsWhatCameInAndWhatIsDue) {
                " (3, 'kestrow', 1, '%1', 200, 1, 1, 'Cole Carter')")
                .arg(device.now()));
     app->application.switchViews("Bookkeeping");
-    ASSERT_TRUE(sees("bank"));
+    window->resize(820, 1180);
     tap("bank");
     EXPECT_TRUE(sees("$300.00"));
     EXPECT_TRUE(sees("-$20.00"));
     EXPECT_TRUE(sees("Cole Carter"));
+    window->resize(390, 844);
+    tap("Back to the accounts");
+    EXPECT_TRUE(sees("bank"));
 }
 
 TEST_F(TimecardTest, ABadLineMakesNoSecondCardAndLosesNoNotes) {

@@ -1,5 +1,6 @@
 #include "ui/controls/ContextableList.h"
 
+#include "app/KestrowMobilePOS.h"
 #include "platform/text/Numbers.h"
 #include "records/addressbook/UserRelationshipType.h"
 #include "records/calendar/Session.h"
@@ -31,6 +32,7 @@ ContextableList::ContextableList(Shell &shell)
     : m_shell(shell) {
     labelFunction = &Record::toString;
     connect(this, &RecordRows::held, this, &ContextableList::openMenu);
+    connect(shell.application.dbConn.get(), &SqlConnection::rekeyed, this, &RecordRows::follow);
 }
 
 void ContextableList::openMenu(const RecordPtr &record, int row) {

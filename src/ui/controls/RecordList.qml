@@ -20,6 +20,21 @@ ListView {
     reuseItems: true
     cacheBuffer: 0
 
+    header: Item {
+        width: rows.width
+        height: note.text === "" ? 0 : note.height
+        Label {
+            id: note
+            width: parent.width
+            padding: 24
+            horizontalAlignment: Text.AlignHCenter
+            wrapMode: Text.Wrap
+            lineHeight: 1.3
+            color: Theme.soft
+            text: rows.model?.note ?? ""
+        }
+    }
+
     // The arrow keys go from record to record; headers are no stops.
     activeFocusOnTab: true
     highlightMoveDuration: 0

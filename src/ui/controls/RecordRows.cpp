@@ -16,7 +16,11 @@ void RecordRows::setRecords(const QList<RecordPtr> &records) {
 }
 
 void RecordRows::updateRecords(const QList<RecordPtr> &records) {
-    const auto stays = [&](int before, qsizetype after) { return record(before) == records[after]; };
+    // Read again, a record is another copy of the same one.
+    const auto stays = [&](int before, qsizetype after) {
+        const RecordPtr known = record(before), &now = records[after];
+        return known == now || (known && known->getID() != 0 && known->getID() == now->getID());
+    };
     const int most = std::min(rowCount(), static_cast<int>(records.size()));
     int front = 0, back = 0;
     while (front < most && stays(front, front))
@@ -33,6 +37,7 @@ void RecordRows::updateRecords(const QList<RecordPtr> &records) {
         m_rows.insert(m_rows.begin() + front, records.begin() + front, records.begin() + last);
         endInsertRows();
     }
+    std::ranges::copy(records, m_rows.begin());
     if (rowCount() > 0)
         emit dataChanged(index(0), index(rowCount() - 1));
     emit countChanged();

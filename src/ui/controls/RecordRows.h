@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dbCache/SelectCallback.h"
 #include "records/Record.h"
 
 #include <QAbstractListModel>
@@ -16,6 +17,8 @@ struct SectionTitleLabel {
 class RecordRows : public QAbstractListModel {
     Q_OBJECT
     Q_PROPERTY(int count READ rowCount NOTIFY countChanged)
+    // What stands there when there are no rows, or when they couldn't be read.
+    Q_PROPERTY(QString note READ note NOTIFY countChanged)
     Q_PROPERTY(int heldRow MEMBER m_heldRow NOTIFY heldRowChanged)
 
 public:
@@ -24,6 +27,22 @@ public:
 
     void setRows(std::vector<Row> rows);
     void setRecords(const QList<RecordPtr> &records);
+    // Where the read of a whole list goes. The user calls the records `many`, and is told `none` when there
+    // are none. After a fault, the old rows stay below the trouble.
+    template <class R>
+    SelectCallback<QList<std::shared_ptr<R>>> shown(const QString &many, const QString &none) {
+        const auto show = [=, this](const QList<std::shared_ptr<R>> &records) {
+            m_none = none;
+            m_trouble.clear();
+            updateRecords({records.begin(), records.end()});
+        };
+        const auto fail = [=, this](const SqlError &error) {
+            m_trouble = QStringLiteral("The %1 couldn't be read. %2").arg(many, error.advice()).trimmed();
+            emit countChanged();
+        };
+        return {this, show, fail};
+    }
+    QString note() const { return m_rows.empty() && m_trouble.isEmpty() ? m_none : m_trouble; }
     // The same list after a change. Rows that stay keep their place on the screen.
     void updateRecords(const QList<RecordPtr> &records);
     void append(std::vector<Row> rows);
@@ -67,5 +86,6 @@ private:
     enum Role { Label = Qt::UserRole, IsHeader, RecordID, IsTicked, Fields };
 
     std::vector<Row> m_rows;
+    QString m_none, m_trouble;
     int m_heldRow = -1;
 };

@@ -7,7 +7,9 @@ Item {
     id: panes
 
     required property var view
-    readonly property bool sideBySide: Window.width > Window.height && width >= Theme.narrow
+    property real listWidth: 400
+    property bool besideUpright: false // a narrow list stands beside the details however the tablet is held
+    readonly property bool sideBySide: (Window.width > Window.height || besideUpright) && width >= Theme.narrow
     readonly property bool onePane: width < Theme.narrow
     // On a phone: the list is what is seen.
     readonly property bool listAlone: onePane && (view.listOpen || !view.hasDetails)
@@ -24,7 +26,7 @@ Item {
 
     Item {
         id: side
-        width: panes.sideBySide ? 400 : panes.width
+        width: panes.sideBySide ? panes.listWidth : panes.width
         height: parent.height
         visible: panes.sideBySide || panes.listAlone
 

@@ -33,8 +33,13 @@ signals:
 
 protected:
     friend class ViewNavigator;
+    // Reads what is shown. Its stack calls this when the view comes, and again whenever that may have changed.
+    virtual void read() {}
     // The view above has gone and may have handed something back.
-    virtual void uncovered(const RecordPtr &handedBack) { Q_UNUSED(handedBack) }
+    virtual void uncovered(const RecordPtr &handedBack) {
+        Q_UNUSED(handedBack)
+        read();
+    }
 
 private:
     ViewNavigator *m_navigator = nullptr;

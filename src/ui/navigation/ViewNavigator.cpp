@@ -13,10 +13,12 @@ bool ViewNavigator::holds(const View *view) const {
 }
 
 void ViewNavigator::insert(int row, std::unique_ptr<View> view) {
+    View *inserted = view.get();
     beginInsertRows({}, row, row);
     view->m_navigator = this;
     m_views.insert(m_views.begin() + row, std::move(view));
     endInsertRows();
+    inserted->read();
 }
 
 int ViewNavigator::remove(View *view) {
@@ -57,6 +59,11 @@ void ViewNavigator::replace(View *view, std::unique_ptr<View> other) {
 void ViewNavigator::uncover() {
     if (top())
         top()->uncovered({});
+}
+
+void ViewNavigator::readAgain() {
+    if (top())
+        top()->read();
 }
 
 void ViewNavigator::restart(std::unique_ptr<View> view) {

@@ -27,8 +27,10 @@ public:
     ViewNavigator detailsNavigator;
 
 protected:
-    // Something may have changed in the list.
-    void uncovered(const RecordPtr &) override { listNavigator.uncover(); }
+    void uncovered(const RecordPtr &) override {
+        listNavigator.readAgain();
+        detailsNavigator.readAgain();
+    }
 
 signals:
     void listOpenChanged();

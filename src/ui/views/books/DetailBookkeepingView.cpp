@@ -16,6 +16,10 @@ bool DetailBookkeepingView::hasDetails() const {
     return !m_accounts->getSelectedAccounts().isEmpty();
 }
 
+QString DetailBookkeepingView::accountName() const {
+    return m_accounts->chosenName();
+}
+
 void DetailBookkeepingView::selectAccount() {
     m_entries->getAccountData(m_accounts->getSelectedAccounts());
     setListOpen(false);

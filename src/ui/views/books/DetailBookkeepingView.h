@@ -16,6 +16,8 @@ public:
     QString qml() const override { return QStringLiteral("views/books/DetailBookkeepingView.qml"); }
     bool hasDetails() const override;
 
+    // The account that is chosen in the list.
+    QString accountName() const;
     // Shows the entries of the account that is chosen in the list.
     void selectAccount();
 

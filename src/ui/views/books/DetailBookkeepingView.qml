@@ -3,6 +3,8 @@ import Kestrow
 
 SplitPanes {
     id: panes
+    listWidth: 200
+    besideUpright: true
     // On a phone, the entries bring the way back to the accounts.
     Binding {
         target: panes.view

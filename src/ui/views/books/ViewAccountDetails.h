@@ -8,12 +8,12 @@
 class DetailBookkeepingView;
 class Shell;
 
-// The entries of an account in a time frame; of all accounts until one is chosen.
+// The entries of an account in a time frame; of all accounts when a time frame is chosen first.
 class ViewAccountDetails : public View {
     Q_OBJECT
     Q_PROPERTY(RecordRows *rows READ rowsObject CONSTANT)
+    Q_PROPERTY(QString account READ account NOTIFY changed)
     Q_PROPERTY(QString timeframe READ timeframe NOTIFY changed)
-    Q_PROPERTY(QString emptyText READ emptyText NOTIFY changed)
 
 public:
     ViewAccountDetails(Shell &shell, DetailBookkeepingView &container);
@@ -23,23 +23,22 @@ public:
     // Shows the entries of these accounts.
     void getAccountData(const QList<int> &accountIDs);
 
+    // Whose entries are shown; "" before anything was chosen.
+    QString account() const;
     const QString &timeframe() const { return m_frame.name; }
-    QString emptyText() const;
     Q_INVOKABLE void chooseTimeframe();
     Q_INVOKABLE void showList();
-
-    // What a row says.
-    Q_INVOKABLE QString amount(int row) const; // money out has a minus
-    Q_INVOKABLE QString payee(int row) const;
-    Q_INVOKABLE QString details(int row) const;
 
 signals:
     void changed();
 
+protected:
+    void read() override;
+
 private:
     RecordRows *rowsObject() { return &m_rows; }
-    LedgerEntryPtr entry(int row) const { return std::static_pointer_cast<LedgerEntry>(m_rows.record(row)); }
-    void read();
+    QVariantMap fieldsOf(const LedgerEntry &entry) const;
+    void choose();
 
     Shell &m_shell;
     DetailBookkeepingView &m_container;
@@ -47,5 +46,5 @@ private:
     RecordRows m_rows;
     ChosenTimeframe m_frame{.name = QStringLiteral("Today")};
     QList<int> m_accounts;
-    QString m_emptyText;
+    bool m_hasChoice = false; // of an account or a time frame
 };

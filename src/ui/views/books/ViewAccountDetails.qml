@@ -5,7 +5,6 @@ Rectangle {
     id: pane
 
     required property var view
-    readonly property bool phone: Window.width < Theme.narrow
 
     color: Theme.ground
 
@@ -13,7 +12,7 @@ Rectangle {
         id: bar
         width: parent.width
         height: visible ? implicitHeight : 0
-        visible: pane.phone
+        visible: pane.Window.width < Theme.narrow
         title: qsTr("Details")
         leading: Push {
             look: Push.Bare
@@ -23,51 +22,53 @@ Rectangle {
             onClicked: pane.view.showList()
         }
     }
-    Item {
+    Push {
         id: frame
-        anchors { left: parent.left; right: parent.right; top: bar.bottom }
-        height: button.height + 24
-        Push {
-            id: button
-            anchors { right: parent.right; rightMargin: 16; verticalCenter: parent.verticalCenter }
-            glyph: "date_range"
-            opensMenu: true
-            text: pane.view.timeframe
-            onClicked: pane.view.chooseTimeframe()
-        }
+        anchors { right: card.right; top: bar.bottom; topMargin: 16 }
+        glyph: "date_range"
+        opensMenu: true
+        text: pane.view.timeframe
+        onClicked: pane.view.chooseTimeframe()
     }
-    RecordList {
-        id: list
-        anchors { left: parent.left; right: parent.right; top: frame.bottom; bottom: parent.bottom }
-        model: pane.view.rows
-        body: Column {
-            readonly property int place: parent.place
+    Label {
+        anchors { left: card.left; right: frame.left; rightMargin: 12; verticalCenter: frame.verticalCenter }
+        elide: Text.ElideRight
+        text: pane.view.account
+        font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
+    }
+    Label {
+        anchors { left: card.left; right: card.right; top: frame.bottom }
+        padding: 32
+        visible: pane.view.account === ""
+        horizontalAlignment: Text.AlignHCenter
+        wrapMode: Text.Wrap
+        color: Theme.soft
+        text: qsTr("Choose an account to see what came in and went out.")
+    }
+    ListCard {
+        id: card
+        y: frame.y + frame.height + 16
+        list.model: pane.view.rows
+        list.body: Column {
+            readonly property var fields: parent.fields
+            spacing: 2
             Label {
                 width: parent.width
                 elide: Text.ElideRight
-                text: pane.view.payee(parent.place) || qsTr("Nobody named")
+                text: parent.fields.payee
             }
             Label {
                 width: parent.width
                 elide: Text.ElideRight
-                text: pane.view.details(parent.place)
+                text: parent.fields.details
                 color: Theme.soft
                 font.pixelSize: Theme.labelSize
             }
         }
-        trailing: Label {
+        list.trailing: Label {
             rightPadding: 8
-            text: pane.view.amount(parent.place)
+            text: parent.fields.amount
             font.weight: Font.DemiBold
         }
-    }
-    Label {
-        anchors { left: parent.left; right: parent.right; top: frame.bottom }
-        padding: 24
-        visible: text !== ""
-        horizontalAlignment: Text.AlignHCenter
-        wrapMode: Text.Wrap
-        color: Theme.soft
-        text: pane.view.emptyText
     }
 }

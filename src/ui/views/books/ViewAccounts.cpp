@@ -10,19 +10,30 @@
 ViewAccounts::ViewAccounts(Shell &shell, DetailBookkeepingView &container)
     : m_shell(shell) {
     connect(&m_rows, &RecordRows::chosen, &container, [this, &container](const RecordPtr &account) {
-        m_chosenID = account->getID();
-        emit chosenIDChanged();
+        m_chosen = account;
+        emit chosenChanged();
         container.selectAccount();
     });
-    read();
+    connect(shell.application.dbConn.get(), &SqlConnection::rekeyed, this,
+            [this](const QByteArray &kind, int localID, int id) {
+                m_rows.follow(kind, localID, id);
+                if (m_chosen)
+                    m_chosen->follow(kind, localID, id);
+                emit chosenChanged();
+            });
 }
 
 void ViewAccounts::read() {
-    const auto show = [this](AccountDbCache::Records accounts) {
+    const auto sorted = [](AccountDbCache::Records accounts) {
         std::ranges::stable_sort(accounts, [](const AccountPtr &a, const AccountPtr &b) {
             return a->name.compare(b->name, Qt::CaseInsensitive) < 0;
         });
-        m_rows.setRecords({accounts.begin(), accounts.end()});
+        return accounts;
     };
-    m_shell.application.accountDbCache->getData(m_shell.application.studio, {this, show});
+    m_shell.application.accountDbCache->getData(
+        m_shell.application.studio,
+        m_rows
+            .shown<Account>(QStringLiteral("accounts"),
+                            QStringLiteral("No accounts yet. Create the first one in Setup."))
+            .from<AccountDbCache::Records>(sorted));
 }

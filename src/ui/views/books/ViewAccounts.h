@@ -10,7 +10,7 @@ class Shell;
 class ViewAccounts : public View {
     Q_OBJECT
     Q_PROPERTY(RecordRows *rows READ rowsObject CONSTANT)
-    Q_PROPERTY(int chosenID MEMBER m_chosenID NOTIFY chosenIDChanged)
+    Q_PROPERTY(int chosenID READ chosenID NOTIFY chosenChanged)
 
 public:
     ViewAccounts(Shell &shell, DetailBookkeepingView &container);
@@ -19,19 +19,20 @@ public:
     QString title() const override { return QStringLiteral("Accounts"); }
 
     // The chosen one, or none.
-    QList<int> getSelectedAccounts() const { return m_chosenID == 0 ? QList<int>() : QList<int>{m_chosenID}; }
+    QList<int> getSelectedAccounts() const { return m_chosen ? QList<int>{chosenID()} : QList<int>(); }
+    QString chosenName() const { return m_chosen ? m_chosen->listName() : QString(); }
 
 signals:
-    void chosenIDChanged();
+    void chosenChanged();
 
 protected:
-    void uncovered(const RecordPtr &) override { read(); }
+    void read() override;
 
 private:
     RecordRows *rowsObject() { return &m_rows; }
-    void read();
+    int chosenID() const { return m_chosen ? m_chosen->getID() : 0; }
 
     Shell &m_shell;
     RecordRows m_rows;
-    int m_chosenID = 0;
+    RecordPtr m_chosen;
 };

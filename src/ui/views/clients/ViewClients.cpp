@@ -9,7 +9,6 @@ ViewClients::ViewClients(SVNClients &container)
     connect(&search, &PagedSearch::began, this, [this] { m_container.updateDetailPanel(nullptr); });
     connect(&search.list, &PagedAlphaGroupedList::chosen, this, &ViewClients::show);
     connect(&container, &SVNClients::shownChanged, this, &ViewClients::chosenIDChanged);
-    search.search();
 }
 
 int ViewClients::chosenID() const {

@@ -25,7 +25,7 @@ signals:
     void chosenIDChanged();
 
 protected:
-    void uncovered(const RecordPtr &) override { search.refresh(); }
+    void read() override { search.refresh(); }
 
 private:
     PagedSearch *searchObject() { return &search; }

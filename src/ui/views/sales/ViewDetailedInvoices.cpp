@@ -46,8 +46,6 @@ ViewDetailedInvoices::ViewDetailedInvoices(Shell &shell, const SaleKind &kind)
             [this](const QString &item, const RecordPtr &row) {
                 item == m_kind.editItem ? edit(row->getID()) : remove(row->getID());
             });
-    connect(shell.application.dbConn.get(), &SqlConnection::rekeyed, &m_invoices, &RecordRows::follow);
-    begin();
 }
 
 QVariantMap ViewDetailedInvoices::fieldsOf(const Invoice &invoice) const {
@@ -62,7 +60,7 @@ QVariantMap ViewDetailedInvoices::fieldsOf(const Invoice &invoice) const {
             {"isPaid", invoice.balance == 0 && invoice.total != 0}};
 }
 
-void ViewDetailedInvoices::begin() {
+void ViewDetailedInvoices::read() {
     m_frame = SelectTimeframe::remembered(m_shell.application, m_kind.timeframeFile);
     getData();
 }

@@ -39,13 +39,12 @@ signals:
     void changed();
 
 protected:
-    void uncovered(const RecordPtr &) override { begin(); }
+    void read() override;
 
 private:
     RecordRows *invoices() { return &m_invoices; }
     Saving *savingObject() { return &m_saving; }
     QVariantMap fieldsOf(const Invoice &invoice) const;
-    void begin();
     void readPages(qint64 to, int offset);
     void receivePages(const QList<InvoicePtr> &page);
     void ended(const QString &emptyText);

@@ -11,7 +11,6 @@ SetupView::SetupView(SetupSVN &container)
     , m_container(container) {
     connect(&search.list, &PagedAlphaGroupedList::chosen, &m_container, &SetupSVN::updateDetailPanel);
     connect(&m_container, &SetupSVN::shownChanged, this, &SetupView::chosenIDChanged);
-    search.search();
 }
 
 int SetupView::chosenID() const {

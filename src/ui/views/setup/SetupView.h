@@ -29,7 +29,7 @@ signals:
     void chosenIDChanged();
 
 protected:
-    void uncovered(const RecordPtr &) override { search.search(); }
+    void read() override { search.refresh(); }
 
 private:
     PagedSearch *searchObject() { return &search; }

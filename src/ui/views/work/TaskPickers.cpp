@@ -8,6 +8,18 @@
 #include "ui/callouts/SingleListCallout.h"
 #include "ui/views/work/PipelineCallout.h"
 
+QVariantMap TaskPickers::texts(const Task &task) const {
+    static const QString icons[] = {"keyboard_double_arrow_down", "keyboard_arrow_down", "drag_handle",
+                                    "keyboard_arrow_up", "keyboard_double_arrow_up"};
+    const bool isKnown = task.priority >= 1 && task.priority <= 5;
+    return {{"name", task.name},
+            {"priority", QString::number(task.priority)},
+            {"priorityIcon", icons[isKnown ? task.priority - 1 : 0]},
+            {"employee", employee(task)},
+            {"deadline", deadline(task)},
+            {"pipeline", pipeline(task)}};
+}
+
 QString TaskPickers::employee(const Task &task) const {
     for (const UserPtr &user : m_shell.application.lists.employees)
         if (user->userID == task.employeeID)

@@ -16,6 +16,8 @@ public:
         : m_shell(shell)
         , m_asker(asker) {}
 
+    // All texts of a row, and the icon of its priority.
+    QVariantMap texts(const Task &task) const;
     QString employee(const Task &task) const;
     QString deadline(const Task &task) const;
     QString pipeline(const Task &task) const;

@@ -6,8 +6,6 @@
 #include "ui/callouts/SingleListCallout.h"
 #include "ui/views/work/TaskCallout.h"
 
-#include <QJsonObject>
-
 namespace {
 
 const QString Edit = QStringLiteral("Edit Task");
@@ -21,6 +19,9 @@ ViewTasks::ViewTasks(Shell &shell, bool ofProjects)
     , m_cache(shell.application.dbConn, shell.application.studio, nullptr, nullptr, shell.application.isDebug)
     , m_rows(shell) {
     m_rows.labelFunction = &Record::listName;
+    m_rows.fieldsFunction = [this](const Record &record) {
+        return m_pickers.texts(static_cast<const Task &>(record));
+    };
     m_rows.contextMenuItems = QStringList{Edit, Delete};
     connect(&m_rows, &ContextableList::contextMenuItemClick, this,
             [this](const QString &item, const RecordPtr &record) {
@@ -29,32 +30,39 @@ ViewTasks::ViewTasks(Shell &shell, bool ofProjects)
                 else
                     m_saving.remove(*m_shell.application.taskCache, record,
                                     m_ofProjects ? QStringLiteral("project") : QStringLiteral("task"),
-                                    {this, [this](const RecordPtr &) { getData(); }},
+                                    {this, [this](const RecordPtr &) { read(); }},
                                     m_shell.application.user->username);
             });
-    getData();
+    connect(&shell.application.lists, &LookupLists::loaded, this,
+            &ViewTasks::read); // the rows name employees
+    connect(shell.application.dbConn.get(), &SqlConnection::rekeyed, this,
+            [this](const QByteArray &kind, int localID, int id) {
+                if (m_filterProject)
+                    m_filterProject->follow(kind, localID, id);
+            });
 }
 
-void ViewTasks::getData() {
+void ViewTasks::read() {
     const StudioPtr &studio = m_shell.application.studio;
-    const SelectCallback<TaskDbCache::Records> populate{this, [this](const TaskDbCache::Records &tasks) {
-                                                            m_isRead = true;
-                                                            m_rows.setRecords({tasks.begin(), tasks.end()});
-                                                            emit read();
-                                                        }};
     if (m_ofProjects)
-        m_cache.getAllIncompleteProjects(studio, populate);
+        m_cache.getAllIncompleteProjects(
+            studio, m_rows.shown<Task>(QStringLiteral("projects"),
+                                       QStringLiteral("No open projects. Create one with New project.")));
     else if (m_filterProject)
-        m_cache.getDataByParentID(studio, m_filterProject, populate);
+        m_cache.getDataByParentID(
+            studio, m_filterProject,
+            m_rows.shown<Task>(QStringLiteral("tasks"), QStringLiteral("This project has no tasks.")));
     else
-        m_cache.getAllIncompleteTasks(studio, populate);
+        m_cache.getAllIncompleteTasks(
+            studio, m_rows.shown<Task>(QStringLiteral("tasks"),
+                                       QStringLiteral("No open tasks. Create one with New task.")));
 }
 
 void ViewTasks::chooseProject() {
     const auto take = [this](const QList<RecordPtr> &chosen) {
         m_filterProject = chosen.isEmpty() ? nullptr : std::static_pointer_cast<Task>(chosen.first());
         emit projectChanged();
-        getData();
+        read();
     };
     const auto open = [=, this](const TaskDbCache::Records &projects) {
         auto picker = std::make_unique<SingleListCallout>(QStringLiteral("Projects"),
@@ -63,30 +71,18 @@ void ViewTasks::chooseProject() {
                      m_filterProject ? TaskDbCache::Records{m_filterProject} : TaskDbCache::Records());
         m_shell.callouts.push(std::move(picker));
     };
-    m_cache.getProjects(m_shell.application.studio, {this, open});
+    const auto fail = [this](const SqlError &error) {
+        m_shell.showHint(QStringLiteral("The projects couldn't be read. ") + error.advice());
+    };
+    m_cache.getProjects(m_shell.application.studio, {this, open, fail});
 }
 
 void ViewTasks::edit(const TaskPtr &task) {
-    const auto stored = [this](const TaskPtr &) { getData(); };
+    const auto stored = [this](const TaskPtr &) { read(); };
     auto editor = std::make_unique<TaskCallout>(m_shell, m_ofProjects, SelectCallback<TaskPtr>{this, stored});
     if (task)
         editor->loadTask(task);
     m_shell.callouts.push(std::move(editor));
-}
-
-QString ViewTasks::employee(int row) const {
-    const TaskPtr shown = task(row);
-    return shown ? m_pickers.employee(*shown) : QString();
-}
-
-QString ViewTasks::deadline(int row) const {
-    const TaskPtr shown = task(row);
-    return shown ? m_pickers.deadline(*shown) : QString();
-}
-
-QString ViewTasks::pipeline(int row) const {
-    const TaskPtr shown = task(row);
-    return shown ? m_pickers.pipeline(*shown) : QString();
 }
 
 void ViewTasks::change(int row, void (TaskPickers::*choose)(const TaskPtr &, TaskPickers::Changed)) {
@@ -95,20 +91,27 @@ void ViewTasks::change(int row, void (TaskPickers::*choose)(const TaskPtr &, Tas
         return;
     // What is stored meanwhile stays: only what this picker changes is written.
     const TaskPtr before = shown->copy(), edited = shown->copy();
-    (m_pickers.*choose)(edited, [=, this] { save(edited, before, shown); });
+    (m_pickers.*choose)(edited, [=, this] { save(edited, before); });
 }
 
-void ViewTasks::save(const TaskPtr &edited, const TaskPtr &before, const TaskPtr &shown) {
+void ViewTasks::save(const TaskPtr &edited, const TaskPtr &before) {
     if (m_saving.busy()) {
-        const auto later = [=, this] { save(edited, before, shown); };
+        const auto later = [=, this] { save(edited, before); };
         connect(&m_saving, &Saving::changed, this, later,
                 static_cast<Qt::ConnectionType>(Qt::QueuedConnection | Qt::SingleShotConnection));
         return;
     }
-    // The row stays where it is, and says what is stored.
+    // The row stays where it is, and says what is stored. A completed one goes.
     const auto stored = [=, this](const RecordPtr &written) {
-        shown->fromSaved(written->toSaved());
-        emit m_rows.dataChanged(m_rows.index(0), m_rows.index(m_rows.rowCount() - 1));
+        QList<RecordPtr> rows;
+        for (int row = 0; row < m_rows.rowCount(); ++row) {
+            const RecordPtr known = m_rows.record(row);
+            if (known->getID() != written->getID())
+                rows.append(known);
+            else if (edited->completedOn == before->completedOn)
+                rows.append(written);
+        }
+        m_rows.updateRecords(rows);
     };
     m_saving.save(*m_shell.application.taskCache, edited, before, {this, stored});
 }
@@ -119,12 +122,5 @@ void ViewTasks::complete(int row) {
         return;
     const TaskPtr completed = shown->copy();
     completed->completedOn = QString::number(device().now());
-    const auto stored = [=, this](const RecordPtr &) {
-        QList<RecordPtr> left;
-        for (int i = 0; i < m_rows.rowCount(); ++i)
-            if (m_rows.record(i) != shown)
-                left.append(m_rows.record(i));
-        m_rows.setRecords(left);
-    };
-    m_saving.save(*m_shell.application.taskCache, completed, shown, {this, stored});
+    save(completed, shown);
 }

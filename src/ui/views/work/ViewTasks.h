@@ -13,7 +13,6 @@ class ViewTasks : public View {
     Q_PROPERTY(Saving *saving READ savingObject CONSTANT)
     Q_PROPERTY(bool ofProjects MEMBER m_ofProjects CONSTANT)
     Q_PROPERTY(QString project READ project NOTIFY projectChanged)
-    Q_PROPERTY(bool isRead MEMBER m_isRead NOTIFY read)
 
 public:
     explicit ViewTasks(Shell &shell)
@@ -26,10 +25,7 @@ public:
     Q_INVOKABLE void chooseProject();
     Q_INVOKABLE void create() { edit(nullptr); }
 
-    // What a row says and does.
-    Q_INVOKABLE QString employee(int row) const;
-    Q_INVOKABLE QString deadline(int row) const;
-    Q_INVOKABLE QString pipeline(int row) const;
+    // What a row does.
     Q_INVOKABLE void choosePriority(int row) { change(row, &TaskPickers::choosePriority); }
     Q_INVOKABLE void chooseEmployee(int row) { change(row, &TaskPickers::chooseEmployee); }
     Q_INVOKABLE void chooseDeadline(int row) { change(row, &TaskPickers::chooseDeadline); }
@@ -38,19 +34,17 @@ public:
 
 signals:
     void projectChanged();
-    void read();
 
 protected:
     ViewTasks(Shell &shell, bool ofProjects);
-    void uncovered(const RecordPtr &) override { getData(); }
+    void read() override;
 
 private:
     RecordRows *rowsObject() { return &m_rows; }
     Saving *savingObject() { return &m_saving; }
     TaskPtr task(int row) const { return std::static_pointer_cast<Task>(m_rows.record(row)); }
-    void getData();
     void edit(const TaskPtr &task);
-    void save(const TaskPtr &edited, const TaskPtr &before, const TaskPtr &shown);
+    void save(const TaskPtr &edited, const TaskPtr &before);
     void change(int row, void (TaskPickers::*choose)(const TaskPtr &, TaskPickers::Changed));
 
     Shell &m_shell;
@@ -60,7 +54,6 @@ private:
     Saving m_saving;
     TaskPickers m_pickers{m_shell, this};
     TaskPtr m_filterProject;
-    bool m_isRead = false;
 };
 
 // The studio's open projects.

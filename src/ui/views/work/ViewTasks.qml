@@ -7,18 +7,25 @@ Rectangle {
     required property var view
     readonly property bool phone: width < Theme.narrow
 
-    color: Theme.paper
+    color: Theme.ground
 
     readonly property Component tools: Item {
         Row {
             anchors { right: parent.right; verticalCenter: parent.verticalCenter }
-            spacing: 4
+            spacing: 10
             Push {
                 visible: !screen.view.ofProjects
                 opensMenu: true
                 glyph: screen.phone ? "filter_list" : ""
                 iconOnly: screen.phone
-                text: screen.view.project === "" ? qsTr("Projects") : screen.view.project
+                text: screen.view.project === "" ? qsTr("Projects") : project.elidedText
+                TextMetrics {
+                    id: project
+                    font { family: Theme.family; pixelSize: Theme.rowSize }
+                    elide: Text.ElideRight
+                    elideWidth: 220
+                    text: screen.view.project
+                }
                 onClicked: screen.view.chooseProject()
             }
             Push {
@@ -31,97 +38,120 @@ Rectangle {
         }
     }
 
-    Item {
+    Label {
         id: trouble
-        width: parent.width
-        height: words.text === "" ? 0 : words.height
-        Label {
-            id: words
-            width: parent.width
-            padding: 16
-            wrapMode: Text.Wrap
-            text: screen.view.saving.trouble
-            color: Theme.danger
-        }
+        anchors { left: card.left; right: card.right }
+        height: text === "" ? 0 : implicitHeight
+        topPadding: 16
+        wrapMode: Text.Wrap
+        text: screen.view.saving.trouble
+        color: Theme.danger
+    }
+    ListCard {
+        id: card
+        y: trouble.height + 16
+        list.model: screen.view.rows
+        list.leading: screen.view.ofProjects ? null : completed
+        list.trailing: screen.view.ofProjects ? completed : null
+        list.body: values
     }
 
-    RecordList {
-        id: list
-        anchors { left: parent.left; right: parent.right; top: trouble.bottom; bottom: parent.bottom }
-        model: screen.view.rows
-        leading: Push {
+    Component {
+        id: completed
+        Push {
             readonly property int place: parent.place
             look: Push.Bare
-            iconOnly: true
+            iconOnly: screen.phone || !screen.view.ofProjects
             glyph: "radio_button_unchecked"
             ink: Theme.accent
             text: qsTr("Mark Completed")
             enabled: !screen.view.saving.busy
-            onPressAndHold: list.model.hold(place)
+            onPressAndHold: card.list.model.hold(place)
             onClicked: screen.view.complete(place)
         }
-        body: Column {
+    }
+    Component {
+        id: values
+        Flow {
             id: row
             readonly property var fields: parent.fields
             readonly property int place: parent.place
-            spacing: 6
+            readonly property var widths: [60, 150, 110, screen.view.ofProjects ? 140 : 0].map(width => width * Theme.scale)
+            readonly property real columns: widths.reduce((sum, width) => sum + width)
+            // Where there is room, the values stand in columns beside the name, and else below it.
+            readonly property bool wide: width >= columns + 180
 
-            // A value that opens its picker. Held, it is a part of its row.
-            component Value: Push {
-                property string value
-                property string missing
+            // A value that opens its picker. Without one, an icon stands there. Held, it is a part of its row.
+            component Value: Tappable {
+                id: value
+                property int column
+                property string glyph
+                property string what
+                width: row.wide ? row.widths[column] : Math.min(row.width, Math.max(Theme.touch, icon.width + Math.ceil(metrics.advanceWidth) + 16))
                 height: Theme.touch
-                text: value === "" ? missing : value
-                ink: value === "" ? Theme.soft : Theme.ink
-                onPressAndHold: list.model.hold(row.place)
+                focusPolicy: Qt.TabFocus
+                Accessible.name: what + " " + text
+                onPressAndHold: card.list.model.hold(row.place)
+                TextMetrics {
+                    id: metrics
+                    font: label.font
+                    text: value.text
+                }
+                leftInset: -8
+                Icon {
+                    id: icon
+                    anchors.verticalCenter: parent.verticalCenter
+                    width: name === "" ? 0 : size + 4
+                    name: value.glyph
+                    color: value.text === "" ? Theme.faint : Theme.soft
+                }
+                Label {
+                    id: label
+                    anchors { left: icon.right; right: parent.right; rightMargin: 4; verticalCenter: parent.verticalCenter }
+                    elide: Text.ElideRight
+                    text: value.text
+                    color: Theme.soft
+                }
             }
 
             Label {
-                width: parent.width
+                width: row.wide ? row.width - row.columns : row.width
+                height: row.wide ? Math.max(Theme.touch, implicitHeight) : implicitHeight
+                verticalAlignment: Text.AlignVCenter
+                wrapMode: Text.Wrap
+                maximumLineCount: 2
                 elide: Text.ElideRight
                 text: row.fields.name
-                font.weight: Font.DemiBold
             }
-            Flow {
-                width: parent.width
-                spacing: 8
-                Value {
-                    value: row.fields.priority
-                    glyph: "flag"
-                    Accessible.name: qsTr("Priority") + " " + value
-                    onClicked: screen.view.choosePriority(row.place)
-                }
-                Value {
-                    glyph: "person"
-                    missing: qsTr("Employee")
-                    value: row.fields, screen.view.employee(row.place)
-                    onClicked: screen.view.chooseEmployee(row.place)
-                }
-                Value {
-                    glyph: "event"
-                    missing: qsTr("Deadline")
-                    value: row.fields, screen.view.deadline(row.place)
-                    onClicked: screen.view.chooseDeadline(row.place)
-                }
-                Value {
-                    visible: screen.view.ofProjects
-                    glyph: "timeline"
-                    missing: qsTr("Pipeline")
-                    value: row.fields, screen.view.pipeline(row.place)
-                    onClicked: screen.view.choosePipeline(row.place)
-                }
+            Value {
+                column: 0
+                what: qsTr("Priority")
+                glyph: row.fields.priorityIcon
+                text: row.fields.priority
+                onClicked: screen.view.choosePriority(row.place)
+            }
+            Value {
+                column: 1
+                what: qsTr("Employee")
+                glyph: text === "" ? "person_add" : ""
+                text: row.fields.employee
+                onClicked: screen.view.chooseEmployee(row.place)
+            }
+            Value {
+                column: 2
+                what: qsTr("Deadline")
+                glyph: text === "" ? "event" : ""
+                text: row.fields.deadline
+                onClicked: screen.view.chooseDeadline(row.place)
+            }
+            Value {
+                column: 3
+                visible: screen.view.ofProjects
+                what: qsTr("Pipeline")
+                glyph: text === "" ? "timeline" : ""
+                text: row.fields.pipeline
+                onClicked: screen.view.choosePipeline(row.place)
             }
         }
-    }
-    Label {
-        y: 48
-        width: parent.width
-        padding: 24
-        visible: screen.view.isRead && list.count === 0
-        horizontalAlignment: Text.AlignHCenter
-        wrapMode: Text.Wrap
-        color: Theme.soft
-        text: screen.view.ofProjects ? qsTr("No open projects. Create one with New project.")
-                                     : qsTr("No open tasks. Create one with New task.")
     }
 }
