@@ -75,8 +75,10 @@ QPointingDevice *finger() {
 } // namespace
 
 void ScreenTest::tap(QPoint place) {
-    QTest::touchEvent(window, finger()).press(0, place, window);
-    QTest::touchEvent(window, finger()).release(0, place, window);
+    // In one go: an answer that came in between could take away what is tapped.
+    auto touch = QTest::touchEvent(window, finger(), false);
+    touch.press(0, place, window).commit(false);
+    touch.release(0, place, window).commit();
 }
 
 void ScreenTest::drag(QPoint from, QPoint to, int hold, const std::function<bool()> &until) {
