@@ -1,3 +1,4 @@
+#include "ManyClients.h"
 #include "Replay.h"
 #include "dbCache/addressbook/UserDbCache.h"
 #include "records/addressbook/Address.h"
@@ -5,48 +6,12 @@
 #include "records/addressbook/UserTag.h"
 
 #include <QEventLoop>
-#include <QFile>
-#include <QTemporaryDir>
 
 #include <benchmark/benchmark.h>
 
 // What the client screens do all day, against the same statements through SQLite's C interface.
 
 namespace {
-
-constexpr int Clients = 50000;
-
-// A studio with many clients, each with three phones and two tags.
-const QString &databasePath() {
-    static const QTemporaryDir folder;
-    static const QString path = [] {
-        const QString path = folder.filePath(QStringLiteral("Kestrow.s3db"));
-        QFile::copy(QStringLiteral(KESTROW_SEED), path);
-        QFile::setPermissions(path, QFile::ReadOwner | QFile::WriteOwner);
-        const std::string each = "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < " +
-                                 std::to_string(Clients) + ") INSERT INTO ";
-        std::vector<std::string> fill{
-            "BEGIN",
-            "INSERT INTO tbltags (TagID, StudioID, TagName) VALUES (1, 'north', 'VIP'), (2, 'north', 'Baby')",
-            each + "tblusers (UserID, StudioID, UserFirst, UserLast, UserType, UserShownInList, UserEmail)"
-                   " SELECT i, 'north', CASE i % 4 WHEN 0 THEN 'Ann' WHEN 1 THEN 'Bob' WHEN 2 THEN 'Joanna'"
-                   " ELSE 'Li' END, char(65 + i * 7 % 26) || 'ordstrom ' || i * 7919 % 3001, 'Customer', 1,"
-                   " 'client' || i || '@example.com' FROM n"};
-        for (const char *number : {"1", "2", "3"}) {
-            const std::string id = std::string("i * 3 + ") + number;
-            fill.push_back(each + "tblphones (PhoneID, StudioID, PhoneType, PhoneRegionalNumber) SELECT " +
-                           id + ", 'north', 'Home Phone', '555 0134' FROM n");
-            fill.push_back(each + "jtbluserphone (UserID, PhoneID) SELECT i, " + id + " FROM n");
-        }
-        for (const char *tag : {"1", "2"})
-            fill.push_back(each + "jtblusertag (StudioID, UserID, TagID) SELECT 'north', i, " + tag +
-                           " FROM n");
-        fill.push_back("COMMIT");
-        Replay(path.toStdString(), fill).run();
-        return path;
-    }();
-    return path;
-}
 
 struct App {
     QEventLoop loop;
@@ -55,8 +20,8 @@ struct App {
     std::unique_ptr<UserDbCache> people;
 
     App() {
-        studio->studioName = QStringLiteral("north");
-        connection->open(databasePath(), [this](const SqlAnswer &) { loop.quit(); });
+        studio->studioName = QStringLiteral("kestrow");
+        connection->open(ManyClients::database(), [this](const SqlAnswer &) { loop.quit(); });
         loop.exec();
         people = std::make_unique<UserDbCache>(connection, studio);
     }
@@ -67,7 +32,7 @@ struct Search : App {
     void run() {
         const ClientFilter filter{.text = QStringLiteral("ann")};
         people->getCountFindByNamePaged(studio, filter, {&loop, [&](int count) {
-                                                             if (count != Clients / 2)
+                                                             if (count != ManyClients::Count / 2)
                                                                  qFatal("found %d clients", count);
                                                              people->findByNamePaged(
                                                                  studio, filter, 0, 25,
@@ -120,14 +85,14 @@ void throughCache(benchmark::State &state) {
 template <class Work>
 void throughSqlite(benchmark::State &state) {
     static const std::vector<std::string> texts = [] {
-        databasePath();
+        ManyClients::database();
         Replay::listen();
         Work work;
         Replay::taken();
         work.run();
         return Replay::taken();
     }();
-    Replay replay(databasePath().toStdString(), texts);
+    Replay replay(ManyClients::database().toStdString(), texts);
     for (auto _ : state)
         replay.run();
 }

@@ -6,6 +6,7 @@
 #include "ui/views/clients/SVNClients.h"
 #include "ui/views/clients/ViewClientDetails.h"
 
+#include <QDesktopServices>
 #include <QTest>
 
 namespace {
@@ -43,6 +44,17 @@ protected:
                     .arg(first, last));
         section().refreshlistofclients();
     }
+};
+
+// Notes what it is asked to write to.
+class MailProgram : public QObject {
+    Q_OBJECT
+
+public:
+    MailProgram() { QDesktopServices::setUrlHandler("mailto", this, "open"); }
+    ~MailProgram() override { QDesktopServices::unsetUrlHandler("mailto"); }
+    Q_INVOKABLE void open(const QUrl &url) { opened = url; }
+    QUrl opened;
 };
 
 } // namespace
@@ -104,6 +116,20 @@ TEST_F(ClientScreensTest, ASearchOverAFormWarnsOnceAndKeepsWhatIsTyped) {
     ASSERT_TRUE(sees("Edit In Progress"));
     answer("OK");
     EXPECT_TRUE(sees("New Client"));
+}
+
+TEST_F(ClientScreensTest, AnAddressForMailNamesOneRecipientAndNothingElse) {
+    MailProgram mail;
+    storeClients({{"Ann", "Lee"}});
+    for (const auto &[address, opened] : {std::pair{"ann+kids@example.com", "mailto:ann%2Bkids@example.com"},
+                                          {"ann@example.com?cc=bob@example.com&body=Hi",
+                                           "mailto:ann@example.com%3Fcc%3Dbob@example.com%26body%3DHi"}}) {
+        stored(QString("UPDATE tblusers SET UserEmail = '%1'").arg(address));
+        tap("Lee");
+        ASSERT_TRUE(sees(address));
+        tap("Write an e-mail");
+        EXPECT_EQ(mail.opened.toEncoded().toStdString(), opened);
+    }
 }
 
 TEST_F(ClientScreensTest, ARefusedSaveLeavesTheClientAsItWasAndTheTextInPlace) {
@@ -278,3 +304,5 @@ TEST_F(ClientScreensTest, DISABLED_Pictures) {
     tap("Álvarez-Fuentes de la Torre y Montenegro");
     pictures("long");
 }
+
+#include "ClientScreensTest.moc"

@@ -10,6 +10,7 @@ Column {
     property var model // texts
     property int currentIndex: 0
     property string prompt // stands there while nothing is chosen, at -1
+    property string emptyText: qsTr("There are none yet")
 
     spacing: 6
 
@@ -40,7 +41,7 @@ Column {
             rightPadding: 40
             verticalAlignment: Text.AlignVCenter
             elide: Text.ElideRight
-            text: box.count === 0 ? qsTr("There are none yet") : box.currentIndex < 0 ? choice.prompt : box.displayText
+            text: box.count === 0 ? choice.emptyText : box.currentIndex < 0 ? choice.prompt : box.displayText
             color: box.count > 0 ? Theme.ink : Theme.soft
         }
         indicator: Icon {

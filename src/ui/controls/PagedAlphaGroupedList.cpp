@@ -51,9 +51,8 @@ void PagedAlphaGroupedList::lastRowShown() {
     emit requestData(static_cast<int>(m_listed.size()), limit);
 }
 
-void PagedAlphaGroupedList::setLoading(bool loading) {
-    if (m_isLoadingData == loading)
-        return;
+void PagedAlphaGroupedList::setLoading(bool loading, bool hasFailed) {
     m_isLoadingData = loading;
+    m_hasFailed = hasFailed;
     emit isLoadingDataChanged();
 }

@@ -10,6 +10,7 @@
 class PagedAlphaGroupedList : public RecordRows {
     Q_OBJECT
     Q_PROPERTY(bool isLoadingData READ isLoadingData NOTIFY isLoadingDataChanged)
+    Q_PROPERTY(bool hasFailed MEMBER m_hasFailed NOTIFY isLoadingDataChanged) // the last try to go on
 
 public:
     using RecordRows::RecordRows;
@@ -18,7 +19,7 @@ public:
     void updateTotalItems(int count);
     void receiveResults(QList<RecordPtr> page);
     // The next page couldn't be read; it can be asked for again.
-    void pageFailed() { setLoading(false); }
+    void pageFailed() { setLoading(false, true); }
 
     void follow(const QByteArray &kind, int localID, int id) override;
 
@@ -37,11 +38,12 @@ signals:
     void isLoadingDataChanged();
 
 private:
-    void setLoading(bool loading);
+    void setLoading(bool loading, bool hasFailed = false);
 
     QSet<int> m_listed; // the IDs of the records in the list
     int m_totalItems = 0;
     bool m_mayGoOn = false; // the last page was full: records may have been added since they were counted
     QString m_lastHeader;
     bool m_isLoadingData = false;
+    bool m_hasFailed = false;
 };

@@ -17,11 +17,13 @@ RecordList {
 
     footer: Item {
         width: rows.width
-        height: rows.model.isLoadingData ? Theme.row : 0
+        height: more.text === "" ? 0 : Theme.row
         clip: true
         Label {
+            id: more
             anchors.centerIn: parent
-            text: qsTr("Loading more…")
+            text: rows.model.isLoadingData ? qsTr("Loading more…")
+                : rows.model.hasFailed ? qsTr("More couldn't be read. Scroll to try again.") : ""
             color: Theme.soft
         }
     }

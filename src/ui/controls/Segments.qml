@@ -9,7 +9,15 @@ Rectangle {
     property int currentIndex: 0
     signal picked(int index)
 
-    implicitWidth: row.implicitWidth + 6
+    // What the texts take up. Each gets an equal share of what there is beyond that, or too little of.
+    readonly property real needed: {
+        let sum = 0;
+        for (let i = 0; i < parts.count; ++i)
+            sum += parts.itemAt(i)?.needed ?? 0;
+        return sum;
+    }
+
+    implicitWidth: needed + 6
     implicitHeight: Theme.touch
     radius: 8
     color: Theme.hairline
@@ -18,12 +26,14 @@ Rectangle {
         id: row
         anchors { fill: parent; margins: 3 }
         Repeater {
+            id: parts
             model: segments.model
             delegate: Tappable {
                 required property string modelData
                 required property int index
                 readonly property bool current: index === segments.currentIndex
-                width: Math.max(Theme.touch, name.implicitWidth + 24, segments.width > row.implicitWidth + 6 ? (segments.width - 6) / segments.model.length : 0)
+                readonly property real needed: Math.max(Theme.touch, name.implicitWidth + 24)
+                width: needed + (segments.width - segments.implicitWidth) / parts.count
                 height: row.height
                 radius: 6
                 focusPolicy: Qt.TabFocus
@@ -40,6 +50,8 @@ Rectangle {
                 Label {
                     id: name
                     anchors.centerIn: parent
+                    width: Math.min(implicitWidth, parent.width - 8)
+                    elide: Text.ElideRight
                     text: parent.text
                     color: parent.current ? Theme.accent : Theme.soft
                     font.weight: Font.DemiBold

@@ -55,11 +55,13 @@ void AddRelationship::readTypes() {
                 if (m_types[i]->relationshipTypeID == m_relation->relationshipTypeID)
                     m_typeIndex = i;
         m_typesRead = true;
+        m_noTypes = QStringLiteral("There are none yet");
         emit typesChanged();
         emit personChanged();
     };
     const auto failed = [this](const SqlError &) {
-        m_container.shell.showHint(QStringLiteral("The kinds of relationships couldn't be read."));
+        m_noTypes = QStringLiteral("These couldn't be read");
+        emit typesChanged();
     };
     m_cache->getData(m_container.shell.application.studio, {this, read, failed});
 }

@@ -15,6 +15,7 @@ class AddRelationship : public ClientScreen {
     Q_OBJECT
     Q_PROPERTY(QVariantList fields READ fields NOTIFY personChanged)
     Q_PROPERTY(QStringList types READ types NOTIFY typesChanged)
+    Q_PROPERTY(QString noTypes MEMBER m_noTypes NOTIFY typesChanged) // what stands there without any
     Q_PROPERTY(int typeIndex MEMBER m_typeIndex NOTIFY typesChanged)
     Q_PROPERTY(bool canSave READ canSave NOTIFY personChanged)
 
@@ -47,6 +48,7 @@ private:
     const std::shared_ptr<UserRelationshipType> m_relation;
     const std::unique_ptr<RelationshipTypeDbCache> m_cache;
     QList<std::shared_ptr<RelationshipType>> m_types;
+    QString m_noTypes;
     bool m_typesRead = false;
     int m_typeIndex = 0;
     UserPtr m_person; // as stored; when relating a new person fails, the next try finds them here

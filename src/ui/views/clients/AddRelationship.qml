@@ -9,6 +9,7 @@ TextForm {
         width: parent.width
         label: qsTr("Relationship")
         model: form.view.types
+        emptyText: form.view.noTypes
         currentIndex: form.view.typeIndex
         onCurrentIndexChanged: form.view.typeIndex = currentIndex
     }

@@ -259,7 +259,8 @@ Rectangle {
                                 buttons: Touch {
                                     glyph: "email"
                                     text: qsTr("Write an e-mail")
-                                    onClicked: Qt.openUrlExternally("mailto:" + pane.client.email)
+                                    // A "?" or "&" in an address would begin a subject or other recipients.
+                                    onClicked: Qt.openUrlExternally("mailto:" + encodeURIComponent(pane.client.email).replace(/%40/g, "@"))
                                 }
                             }
                             Line {
