@@ -38,6 +38,13 @@ const QString OfUsername =
                    " ORDER BY tblusers.UserDeletedOn = 0 AND tblusers.UserLocalDeletedOn = 0 DESC,"
                    " tblusers.UserStatus = 5 DESC, tblusers.UserID < 0, ABS(tblusers.UserID) LIMIT 1");
 
+// The live people of a studio. The plus keeps SQLite from the index of their names, which leads to nearly all
+// rows, in the order of their names: reading them as they lie takes a sixth of the time.
+QString live(const TableTexts &table) {
+    return QString(table.live)
+        .replace(QLatin1String("tblusers.StudioID"), QLatin1String("+tblusers.StudioID"));
+}
+
 } // namespace
 
 TableDescription UserDAO::describe() {
@@ -158,13 +165,13 @@ TableDescription UserDAO::describe() {
 
 void UserDAO::getCountFindByNamePaged(const Studio &studio, const ClientFilter &filter) {
     static const QString text =
-        QLatin1String("SELECT COUNT(*) AS COUNT FROM main.tblusers WHERE ") + table().live + Clients + u';';
+        QLatin1String("SELECT COUNT(*) AS COUNT FROM main.tblusers WHERE ") + live(table()) + Clients + u';';
     query("getCountFindByNamePaged", text, clients(studio, filter));
 }
 
 void UserDAO::findByNamePaged(const Studio &studio, const ClientFilter &filter, const PageStart &start,
                               int limit) {
-    static const QString found = table().select + QLatin1String("WHERE ") + table().live + Clients;
+    static const QString found = table().select + QLatin1String("WHERE ") + live(table()) + Clients;
     static const QString first = found + ByName + Page;
     static const QString next = found + QStringLiteral(" AND (%1) > (?, ?, ?)").arg(Name) + ByName + Page;
     if (const auto *last = static_cast<const User *>(start.last.get()))
@@ -176,7 +183,7 @@ void UserDAO::findByNamePaged(const Studio &studio, const ClientFilter &filter, 
 }
 
 void UserDAO::getUsers(const Studio &studio, int limit, int offset) {
-    static const QString text = table().select + QLatin1String("WHERE ") + table().live +
+    static const QString text = table().select + QLatin1String("WHERE ") + live(table()) +
                                 QLatin1String(" AND tblusers.UserStatus = 5") + ByName + Page;
     const bool isPage = limit != -1 && offset != -1;
     query("getUsers", text, {studio.studioName, isPage ? limit : -1, isPage ? offset : 0});
