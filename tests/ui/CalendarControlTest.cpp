@@ -211,11 +211,8 @@ TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
     const QPoint before = placeOfText("5 PM");
     drag({600, 500}, {600, 400});
     // The drag may end in a flick.
-    QPoint scrolled;
-    do {
-        scrolled = placeOfText("5 PM");
-        QTest::qWait(200);
-    } while (placeOfText("5 PM") != scrolled);
+    ASSERT_TRUE(waitFor([&] { return !scroller("contentHeight")->property("moving").toBool(); }));
+    const QPoint scrolled = placeOfText("5 PM");
     EXPECT_NE(scrolled, before);
     control->setItems(sessions(50));
     control->setItems({});
