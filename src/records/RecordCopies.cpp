@@ -29,12 +29,16 @@ void take(Record &record, const Record &other, const Field &field) {
 }
 
 bool isSame(const Record &record, const Record &other, const Field &field) {
+    const auto isSameRecord = [](const RecordPtr &a, const RecordPtr &b) {
+        return a == b ||
+               (&a->table() == &b->table() && std::ranges::all_of(a->table().fields, [&](const Field &inner) {
+                   const auto *nested = std::get_if<Nested>(&inner.member);
+                   return (nested && !nested->owns(*a)) || isSame(*a, *b, inner);
+               }));
+    };
     return std::visit(Overloaded{
                           [&](const Nested &nested) {
-                              return std::ranges::equal(nested.get(record), nested.get(other),
-                                                        [](const RecordPtr &a, const RecordPtr &b) {
-                                                            return a == b || a->toSaved() == b->toSaved();
-                                                        });
+                              return std::ranges::equal(nested.get(record), nested.get(other), isSameRecord);
                           },
                           [](const Special &) { return true; },
                           [&](auto member) { return record.*member == other.*member; },
