@@ -2,6 +2,7 @@
 #include "testing/TimeZone.h"
 #include "ui/ScreenTest.h"
 
+#include <QElapsedTimer>
 #include <QQmlComponent>
 #include <QQmlEngine>
 #include <QTest>
@@ -209,9 +210,13 @@ TEST_F(CalendarControlTest, ShortAndManySessionsCanAllBeReadAndTapped) {
 TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
     control->setItems(sessions(100));
     const QPoint before = placeOfText("5 PM");
-    drag({600, 500}, {600, 400});
-    // The drag may end in a flick.
-    ASSERT_TRUE(waitFor([&] { return !scroller("contentHeight")->property("moving").toBool(); }));
+    // A finger that rests before it is lifted leaves nothing that goes on moving.
+    QElapsedTimer rest;
+    drag({600, 500}, {600, 400}, 0, [&] {
+        if (!rest.isValid())
+            rest.start();
+        return rest.elapsed() > 200;
+    });
     const QPoint scrolled = placeOfText("5 PM");
     EXPECT_NE(scrolled, before);
     control->setItems(sessions(50));
