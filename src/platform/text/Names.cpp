@@ -1,6 +1,7 @@
 #include "platform/text/Names.h"
 
 #include <QCollator>
+#include <QLocale>
 
 namespace names {
 namespace {
@@ -38,8 +39,11 @@ QString initial(const QString &name) {
     const QString first = firstOf(text);
     const QString plain = firstOf(first.normalized(QString::NormalizationForm_D));
     for (const QString &letter : {plain, first, text.left(2)})
-        if (standsUnder(letter, text))
-            return letter.toUpper();
+        if (standsUnder(letter, text)) {
+            // A capital may be another letter: the Turkish i has a dot in both sizes.
+            const QString capital = QLocale().toUpper(letter);
+            return standsUnder(capital, text) ? capital : letter;
+        }
     return first.toUpper();
 }
 

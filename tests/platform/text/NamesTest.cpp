@@ -9,10 +9,11 @@
 
 TEST(Names, StandUnderTheLetterWhereTheLanguageFilesThem) {
     const std::tuple<QLocale::Language, QString, QString> cases[] = {
-        {QLocale::English, "École", "E"},  {QLocale::English, " zoe", "Z"},
-        {QLocale::English, "🎂 Cake", "🎂"}, {QLocale::English, "", ""},
-        {QLocale::German, "Ähre", "A"},    {QLocale::Swedish, "Ängby", "Ä"},
-        {QLocale::Czech, "Chalupa", "CH"}, {QLocale::English, "Ωmega", "Ω"},
+        {QLocale::English, "École", "E"},   {QLocale::English, " zoe", "Z"},
+        {QLocale::English, "🎂 Cake", "🎂"},  {QLocale::English, "", ""},
+        {QLocale::German, "Ähre", "A"},     {QLocale::Swedish, "Ängby", "Ä"},
+        {QLocale::Czech, "Chalupa", "CH"},  {QLocale::English, "Ωmega", "Ω"},
+        {QLocale::Turkish, "ibrahim", "İ"}, {QLocale::English, "ışık", "ı"},
     };
     const auto restore = qScopeGuard([] { QLocale::setDefault(QLocale::system()); });
     for (const auto &[language, name, letter] : cases) {
