@@ -64,6 +64,9 @@ public:
     // The records that it refers to and that somebody else owns.
     QList<RecordPtr> pointedTo() const;
 
+    // Whether the other says the same in all fields, also of the records inside.
+    bool isLike(const Record &other) const;
+
     // A copy that shares nothing with the record. Objects that refer back to each other do so in the copy.
     RecordPtr copy() const;
     // A new record of the same class.

@@ -29,16 +29,11 @@ void take(Record &record, const Record &other, const Field &field) {
 }
 
 bool isSame(const Record &record, const Record &other, const Field &field) {
-    const auto isSameRecord = [](const RecordPtr &a, const RecordPtr &b) {
-        return a == b ||
-               (&a->table() == &b->table() && std::ranges::all_of(a->table().fields, [&](const Field &inner) {
-                   const auto *nested = std::get_if<Nested>(&inner.member);
-                   return (nested && !nested->owns(*a)) || isSame(*a, *b, inner);
-               }));
-    };
     return std::visit(Overloaded{
                           [&](const Nested &nested) {
-                              return std::ranges::equal(nested.get(record), nested.get(other), isSameRecord);
+                              return std::ranges::equal(
+                                  nested.get(record), nested.get(other),
+                                  [](const RecordPtr &a, const RecordPtr &b) { return a->isLike(*b); });
                           },
                           [](const Special &) { return true; },
                           [&](auto member) { return record.*member == other.*member; },
@@ -59,6 +54,14 @@ bool isSingle(const Field &field) {
 }
 
 } // namespace
+
+bool Record::isLike(const Record &other) const {
+    return this == &other ||
+           (&table() == &other.table() && std::ranges::all_of(table().fields, [&](const Field &field) {
+               const auto *nested = std::get_if<Nested>(&field.member);
+               return (nested && !nested->owns(*this)) || isSame(*this, other, field);
+           }));
+}
 
 void Record::copyFields(const Record &other, const QByteArrayList &names) {
     for (const QByteArray &name : names)

@@ -83,6 +83,21 @@ void keepOthers(QList<std::shared_ptr<Inner>> &list, const QList<std::shared_ptr
             list.append(entry);
 }
 
+// A form lists all slots anew, whatever was changed. A slot that says what it said before is no edit: the
+// stored one stands.
+template <class Inner>
+void keepUneditedSlots(QList<std::shared_ptr<Inner>> &list, const User &read, const User &stored,
+                       const std::initializer_list<Slot<Inner>> &known, QString Inner::*type) {
+    for (const Slot<Inner> &slot : known) {
+        const auto before = (read.*slot.member)->copy();
+        (*before).*type = slot.type;
+        if ((stored.*slot.member).isMade())
+            for (std::shared_ptr<Inner> &entry : list)
+                if (entry->isLike(*before))
+                    entry = stored.*slot.member;
+    }
+}
+
 QString quoted(const QStringList &values) {
     return u'"' + values.join(QLatin1String("\",\"")) + u'"';
 }
@@ -232,6 +247,9 @@ void User::keepUncarried(const Record &stored) {
 
 void User::keepUnedited(const Record &read, const Record &stored) {
     Record::keepUnedited(read, stored);
+    const User &before = static_cast<const User &>(read), &now = static_cast<const User &>(stored);
+    keepUneditedSlots(phones, before, now, PhoneSlots, &Phone::type);
+    keepUneditedSlots(addresses, before, now, AddressSlots, &Address::addressType);
     setPhones(phones);
     setAddresses(addresses);
 }

@@ -199,6 +199,32 @@ TEST(UserTest, LoadedListsFillTheSlots) {
     EXPECT_EQ(user.workPhone->type, "");
 }
 
+TEST(UserTest, AnEditKeepsThePhonesThatCameMeanwhile) {
+    const auto phone = [](int id, const char *type, const char *number) {
+        const auto made = std::make_shared<Phone>();
+        made->phoneID = id;
+        made->type = QLatin1String(type);
+        made->regionalNumber = QLatin1String(number);
+        return made;
+    };
+    User read, stored;
+    read.setPhones({phone(3, "Home Phone", "111"), phone(4, "Cell Phone", "222")});
+    stored.setPhones(
+        {phone(3, "Home Phone", "111"), phone(4, "Cell Phone", "777"), phone(5, "Work Phone", "888")});
+    // A form lists all three, whether or not there is a number.
+    const UserPtr edited = read.copy();
+    edited->homePhone->regionalNumber = "999";
+    edited->workPhone->type = "Work Phone";
+    edited->phones = {edited->cellPhone, edited->homePhone, edited->workPhone};
+
+    edited->keepUnedited(read, stored);
+    QStringList numbers;
+    for (const PhonePtr &kept : edited->phones)
+        numbers.append(QString::number(kept->phoneID) + u' ' + kept->regionalNumber);
+    EXPECT_EQ(numbers.join(u','), "4 777,3 999,5 888");
+    EXPECT_EQ(edited->workPhone->regionalNumber, "888");
+}
+
 TEST(UserTest, EachRelationshipIsKeptOnce) {
     User user;
     user.userRelationships = {relation(1, 2), relation(1), nullptr,
