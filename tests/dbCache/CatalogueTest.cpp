@@ -109,6 +109,21 @@ TEST_F(CatalogueTest, AConfirmedPackageKeepsItsMembersItsPartsOnInvoicesAndItsPr
     EXPECT_EQ(database.value("SELECT ProductID FROM jtblproductlistproduct"), "80");
 }
 
+TEST_F(CatalogueTest, AConfirmedPriceListTakesItsItemsAlong) {
+    const auto list = std::make_shared<ProductList>();
+    list->name = "Spring";
+    list->products.append(std::make_shared<ProductListProduct>());
+    list->products.last()->product->productID = 1;
+    ASSERT_TRUE(save(lists, list, list));
+    const auto answer =
+        fromXML<ProductList>("<ProductList><localID>-2</localID><productListID>7</productListID>"
+                             "<name>Spring</name></ProductList>");
+    ASSERT_TRUE(save(lists, answer, list, true));
+    EXPECT_EQ(
+        database.value("SELECT group_concat(ProductListID || ':' || ProductID) FROM jtblproductlistproduct"),
+        "7:1");
+}
+
 TEST_F(CatalogueTest, DeletingAPackageByAnUpdateTakesItsMembers) {
     const ProductPtr package = this->package({1, 2});
     package->localDeletedOn = device.time;

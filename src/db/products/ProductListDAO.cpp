@@ -11,6 +11,7 @@ TableDescription ProductListDAO::describe() {
         .columns = {"ProductListName", "ProductListPriority"},
         .nameColumn = "ProductListName",
         .uploadOrder = "tblproductlists.ProductListLastModifiedOn DESC",
+        .referrers = {{"jtblproductlistproduct", "ProductListID"}},
         .owned = {{.field = "products",
                    .name = "ProductListProducts",
                    .table = "jtblproductlistproduct",
