@@ -368,6 +368,18 @@ TEST_F(InvoiceDbCacheTest, ListsFindSalesByTimeAndKind) {
               6);
 }
 
+TEST_F(InvoiceDbCacheTest, ASaleFoundTwiceHasItsPaymentsEachTime) {
+    const InvoicePtr sale = this->sale();
+    ASSERT_TRUE(save(invoices, sale, sale));
+    database.run("INSERT INTO jtblinvoicesession (InvoiceID, SessionID) VALUES (-2, 9)");
+    const auto found = answerOf<InvoiceDbCache::Records>([&](auto callback) {
+        invoices.getInvoicesBySessionIDList(studio, {8, 9}, callback);
+    });
+    ASSERT_EQ(found.size(), 2);
+    for (const InvoicePtr &invoice : found)
+        EXPECT_EQ(invoice->payments.size(), 1);
+}
+
 TEST_F(InvoiceDbCacheTest, TheBooksFindEntriesByTimeAccountAndClient) {
     database.run(
         "INSERT INTO tblaccounts (AccountID, StudioID, AccountDeletedOn, AccountLocalDeletedOn) VALUES "

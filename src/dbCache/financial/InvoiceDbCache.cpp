@@ -94,6 +94,11 @@ Async<> InvoiceDbCache::readPayments(RecordList invoices) {
         payment->invoice = std::weak_ptr(invoice);
         invoice->payments.append(payment);
     }
+    // Some reads find a sale several times.
+    for (const RecordPtr &record : invoices) {
+        const auto invoice = std::static_pointer_cast<Invoice>(record);
+        invoice->payments = byID.value(invoice->invoiceID)->payments;
+    }
 }
 
 Async<> InvoiceDbCache::readCustomers(RecordList invoices) {
