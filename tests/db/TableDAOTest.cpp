@@ -189,6 +189,26 @@ TEST_F(TagTableTest, UpdatesChangeOneRowOfOneStudio) {
     EXPECT_EQ(database.value("SELECT TagName || ':' || TagLocalDeletedOn FROM tbltags"), "new:77");
 }
 
+TEST_F(TagTableTest, BalancesAddUpWhatWasBookedWithoutThePaymentsOfInvoices) {
+    database.run("INSERT INTO tblaccounts (AccountID, StudioID, AccountStartingBalance) VALUES "
+                 "(1, 'north', 100), (3, 'south', 1000)");
+    database.run("INSERT INTO tblledgerentries (StudioID, AccountID, LedgerCategoryID, LedgerEntryAmount, "
+                 "LedgerEntryIsRevenue, LedgerEntryForInvoice, LedgerEntryDateOccurred, "
+                 "LedgerEntryLocalDeletedOn) VALUES ('north', 1, 2, 50.5, 1, 0, 1000, 0), "
+                 "('north', 1, 2, 20, 0, 0, 2000, 0), ('north', 1, 2, 7, 1, 1, 1000, 0), "
+                 "('north', 1, 2, 8, 1, 0, 1000, 5), ('south', 1, 2, 9, 1, 0, 1000, 0)");
+    studio.studioName = "north";
+    Table<AccountDAO> accounts{database};
+    Table<LedgerCategoryDAO> categories{database};
+    accounts.dao.getAccountBalance(studio, 1);
+    accounts.dao.getAccountBalance(studio, 3);
+    accounts.dao.getAccountBalanceInTimeFrame(studio, 1, 1000, 2000);
+    for (const double balance : {130.5, 0.0, 150.5})
+        EXPECT_EQ((*accounts.next().rows)[0].real("Balance"), balance);
+    categories.dao.getCategoryBalanceInTimeFrame(studio, 2, 1000, 2001);
+    EXPECT_EQ((*categories.next().rows)[0].real("Balance"), 30.5);
+}
+
 // Whatever a description names has to be in the schema.
 TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
     for (const TableTexts *texts : {&AccountDAO::table(),

@@ -1,6 +1,8 @@
 #include "db/financial/LedgerCategoryDAO.h"
 
+#include "db/financial/LedgerEntryDAO.h"
 #include "records/financial/LedgerCategory.h"
+#include "records/global/Studio.h"
 
 TableDescription LedgerCategoryDAO::describe() {
     return {
@@ -13,4 +15,11 @@ TableDescription LedgerCategoryDAO::describe() {
         .nameColumn = "LedgerCategoryName",
         .referrers = {{"tblledgerentries", "LedgerCategoryID"}},
     };
+}
+
+void LedgerCategoryDAO::getCategoryBalanceInTimeFrame(const Studio &studio, int categoryID, qint64 from,
+                                                      qint64 to) {
+    static const QString text =
+        QStringLiteral("SELECT %1 AS Balance;").arg(LedgerEntryDAO::bookedText("LedgerCategoryID"));
+    query("getCategoryBalanceInTimeFrame", text, {studio.studioName, categoryID, from, to});
 }

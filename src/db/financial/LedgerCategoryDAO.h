@@ -5,4 +5,7 @@
 // The headings under which a studio books its income and expenses.
 struct LedgerCategoryDAO : TableDAOOf<LedgerCategoryDAO> {
     static TableDescription describe();
+
+    // What was booked under the category.
+    void getCategoryBalanceInTimeFrame(const Studio &studio, int categoryID, qint64 from, qint64 to);
 };

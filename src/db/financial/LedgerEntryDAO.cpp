@@ -150,6 +150,13 @@ void LedgerEntryDAO::getLedgerEntriesForInvoices(const Studio &studio, const QLi
           texts().scope(studio) + QList<SqlValue>{sql::list(invoiceIDs)});
 }
 
+QString LedgerEntryDAO::bookedText(const char *idColumn) {
+    return QStringLiteral("IFNULL((SELECT SUM(IIF(LedgerEntryIsRevenue = 1, LedgerEntryAmount, "
+                          "-LedgerEntryAmount)) FROM main.tblledgerentries WHERE %1 AND %2 = ? AND "
+                          "LedgerEntryForInvoice = 0 AND IFNULL(%3, 0) >= ? AND IFNULL(%3, 0) < ?), 0)")
+        .arg(table().live, QLatin1String(idColumn), QLatin1String(Date));
+}
+
 void LedgerEntryDAO::addColumn(const char *name, const char *type) {
     query("addColumn",
           QStringLiteral("ALTER TABLE main.tblledgerentries ADD COLUMN %1 %2 DEFAULT 0;")
