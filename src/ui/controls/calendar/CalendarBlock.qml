@@ -16,6 +16,7 @@ T.AbstractButton {
     property bool flat: false // one line high, with the time before the name
     property bool timed: true
     property string sign: "+%1"
+    property real hidden: 0 // so much of it lies above what is in sight
 
     readonly property bool isSign: items > 1
     readonly property color edge: color.a === 0 ? Theme.soft : color
@@ -53,7 +54,7 @@ T.AbstractButton {
         Label {
             id: name
             x: 8
-            y: block.flat || block.lines === 1 ? (parent.height - height) / 2 : 3
+            y: block.flat || block.lines === 1 ? (parent.height - height) / 2 : 3 + Math.min(block.hidden, parent.height - 2 * block.line - 3)
             width: parent.width - 10
             text: (block.flat && block.timed && !block.isSign && block.start !== "" ? block.start + "  " : "") + block.text
             elide: Text.ElideRight

@@ -136,6 +136,12 @@ Item {
         contentHeight: 24 * hours.hour
         boundsBehavior: Flickable.StopAtBounds
         clip: true
+        property real upperEdge
+        Binding on upperEdge {
+            when: !page.moving
+            value: page.contentY
+            restoreMode: Binding.RestoreNone
+        }
         // The hours keep their place when the strip above them grows or goes.
         property real before: 0
         onYChanged: {
@@ -184,6 +190,7 @@ Item {
                         hour: hours.hour
                         pane: page
                         scrolling: page.moving || columns.moving
+                        upperEdge: page.upperEdge
                     }
                 }
             }

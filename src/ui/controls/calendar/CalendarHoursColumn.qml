@@ -11,6 +11,7 @@ Rectangle {
     property real hour
     property Flickable pane // through the hours
     property bool scrolling
+    property real upperEdge // of what is in sight, once the scrolling rests
 
     // The last press only stopped the scrolling; a tap means nothing else then.
     property bool stopped
@@ -58,6 +59,7 @@ Rectangle {
             y: from * column.hour / 60 + 1
             width: laneWidth - 1
             height: Math.max(to - from, 20) * column.hour / 60 - 2
+            hidden: Math.max(0, column.upperEdge - y)
             onPressed: column.stopped = column.scrolling
             onClicked: if (!column.stopped) column.modelData.tap(index)
             onPressAndHold: column.modelData.hold(index)
