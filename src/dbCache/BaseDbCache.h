@@ -46,6 +46,9 @@ public:
     void findByNamePaged(const StudioPtr &studio, const QString &text, const PageStart &start, int limit,
                          SelectCallback<RecordList> selectCallback, const SearchFilter &filter = {});
 
+    // Nobody needs the reads that are out any more: those that still run may end at once, in a fault.
+    void stopReads() { m_session->stopReads(); }
+
     // Inserts the record, under a new local ID when it has none.
     void createItem(const QueueItemPtr &item);
     // Stores the record whether or not it is stored already.

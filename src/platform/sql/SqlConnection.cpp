@@ -13,6 +13,7 @@ namespace {
 
 constexpr size_t PreparedStatements = 64;
 constexpr int MillisecondsPerTurn = 8;
+constexpr int StepsBetweenLooks = 1000; // of SQLite's machine: some microseconds
 // The journal keeps its file, which spares each save two changes of the folder; the database file alone is
 // complete whenever no transaction is open.
 constexpr const char *UsualJournal = "PRAGMA journal_mode = TRUNCATE";
@@ -153,6 +154,7 @@ private:
                             SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX | SQLITE_OPEN_EXRESCODE, nullptr);
         if (result == SQLITE_OK) {
             sqlite3_busy_timeout(m_database, 5000);
+            sqlite3_progress_handler(m_database, StepsBetweenLooks, isStopped, this);
             result = addNameRules(m_database);
         }
         if (result == SQLITE_OK) {
@@ -307,12 +309,15 @@ private:
         bind(statement, job.values);
         const int changesBefore = sqlite3_total_changes(m_database);
         std::shared_ptr<SqlRows> rows;
+        if (m_owner.m_transaction == 0 && sqlite3_stmt_readonly(statement))
+            m_stopped = job.stopped.get();
         int result = sqlite3_step(statement);
         if (result == SQLITE_ROW)
             rows = std::make_shared<SqlRows>(columnsOf(*prepared));
         const int columns = sqlite3_column_count(statement);
         for (; result == SQLITE_ROW; result = sqlite3_step(statement))
             copyRow(statement, columns, *rows);
+        m_stopped = nullptr;
         if (result != SQLITE_DONE)
             answer.error = errorOf(m_database, result);
         else
@@ -323,10 +328,16 @@ private:
         sqlite3_clear_bindings(statement);
     }
 
+    static int isStopped(void *worker) {
+        const std::atomic<bool> *stopped = static_cast<Worker *>(worker)->m_stopped;
+        return stopped && *stopped;
+    }
+
     SqlConnection &m_owner;
     sqlite3 *m_database = nullptr;
-    bool m_isAhead = false;          // whether the journal is written ahead
-    std::deque<Prepared> m_prepared; // the most recently used first
+    const std::atomic<bool> *m_stopped = nullptr; // tells whether the read that runs may end
+    bool m_isAhead = false;                       // whether the journal is written ahead
+    std::deque<Prepared> m_prepared;              // the most recently used first
 };
 
 SqlConnection::SqlConnection()
@@ -432,7 +443,8 @@ void SqlSession::run(const QString &text, const QList<SqlValue> &values, const Q
                         .operation = operation,
                         .values = values,
                         .handler = std::move(handler),
-                        .asker = m_inTransaction});
+                        .asker = m_inTransaction,
+                        .stopped = m_stopped});
 }
 
 void SqlSession::hand(SqlConnection::Task task, SqlConnection::Handler done) {

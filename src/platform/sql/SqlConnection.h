@@ -66,6 +66,7 @@ private:
         QList<SqlValue> values;
         Handler handler;
         std::weak_ptr<void> asker; // the answer is dropped when whoever asked is gone
+        std::shared_ptr<const std::atomic<bool>> stopped = {}; // nobody needs what it reads
     };
     struct Ended {
         SqlAnswer answer;
@@ -105,6 +106,12 @@ public:
 
     void run(const QString &text, const QList<SqlValue> &values, const QString &operation,
              SqlConnection::Handler handler);
+    // What was handed over so far needn't be read to its end: a read may end in a fault. Changes, and all
+    // that is in a transaction, go on.
+    void stopReads() {
+        *m_stopped = true;
+        m_stopped = std::make_shared<std::atomic<bool>>(false);
+    }
     // Each calls back exactly once, with an error when it was refused. A refused commit has been rolled back.
     void begin(SqlConnection::Handler done) { hand(SqlConnection::Task::Begin, std::move(done)); }
     // For what can be fetched again. It doesn't wait for the disk: until the next settle() or the next other
@@ -122,4 +129,5 @@ private:
     std::shared_ptr<SqlConnection> m_connection;
     quint64 m_id;
     std::shared_ptr<bool> m_inTransaction = std::make_shared<bool>(false); // no answer comes when it is gone
+    std::shared_ptr<std::atomic<bool>> m_stopped = std::make_shared<std::atomic<bool>>(false);
 };

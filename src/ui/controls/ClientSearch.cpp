@@ -5,6 +5,11 @@
 
 namespace {
 
+std::shared_ptr<UserDbCache> makeCache(const KestrowMobilePOS &application) {
+    return std::make_shared<UserDbCache>(application.dbConn, application.studio, nullptr, nullptr,
+                                         application.isDebug);
+}
+
 PagedSearch::Source clients(const std::shared_ptr<UserDbCache> &cache, const StudioPtr &studio,
                             bool prospective) {
     const auto filter = [=](const QString &term) {
@@ -15,6 +20,7 @@ PagedSearch::Source clients(const std::shared_ptr<UserDbCache> &cache, const Stu
         .many = prospective ? QStringLiteral("prospective clients") : QStringLiteral("clients"),
         .prompt =
             prospective ? QStringLiteral("Search Prospective Clients") : QStringLiteral("Search Clients"),
+        .cache = cache,
         .count =
             [=](const QString &term, const SelectCallback<int> &counted) {
                 cache->getCountFindByNamePaged(studio, filter(term), counted);
@@ -34,14 +40,8 @@ PagedSearch::Source clients(const std::shared_ptr<UserDbCache> &cache, const Stu
 } // namespace
 
 ClientSearch::ClientSearch(const KestrowMobilePOS &application, bool prospective)
-    : ClientSearch(std::make_shared<UserDbCache>(application.dbConn, application.studio, nullptr, nullptr,
-                                                 application.isDebug),
-                   application, prospective) {}
-
-ClientSearch::ClientSearch(std::shared_ptr<UserDbCache> cache, const KestrowMobilePOS &application,
-                           bool prospective)
-    : PagedSearch(clients(cache, application.studio, prospective))
-    , m_cache(std::move(cache))
+    : PagedSearch(clients(makeCache(application), application.studio, prospective))
+    , m_cache(makeCache(application))
     , m_studio(application.studio) {
     connect(application.dbConn.get(), &SqlConnection::rekeyed, &list, &PagedAlphaGroupedList::follow);
 }

@@ -6,8 +6,8 @@ class KestrowMobilePOS;
 class UserDbCache;
 struct User;
 
-// A search among the clients that lists show, or among the prospective ones. It reads through a cache of its
-// own.
+// A search among the clients that lists show, or among the prospective ones. It reads through caches
+// of its own.
 class ClientSearch : public PagedSearch {
     Q_OBJECT
 
@@ -19,8 +19,6 @@ public:
     void read(const RecordPtr &tapped, SelectCallback<std::shared_ptr<User>> done);
 
 private:
-    ClientSearch(std::shared_ptr<UserDbCache> cache, const KestrowMobilePOS &application, bool prospective);
-
     const std::shared_ptr<UserDbCache> m_cache;
     const StudioPtr m_studio;
 };

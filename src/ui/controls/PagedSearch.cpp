@@ -16,6 +16,7 @@ PagedSearch::Source PagedSearch::namesIn(std::shared_ptr<BaseDbCache> cache, con
         .one = one,
         .many = many,
         .prompt = QStringLiteral("Search %1").arg(many),
+        .cache = cache,
         .count =
             [=](const QString &term, SelectCallback<int> counted) {
                 cache->getCountFindByNamePaged(studio, term, counted, filter);
@@ -41,6 +42,7 @@ void PagedSearch::refresh() {
 void PagedSearch::start() {
     if (m_searching) {
         m_searchAgain = true;
+        m_source.cache->stopReads();
         return;
     }
     m_searching = true;
@@ -79,6 +81,10 @@ void PagedSearch::readPage(int offset) {
 }
 
 void PagedSearch::readFailed(int offset, const SqlError &error) {
+    if (m_searchAgain) {
+        ended({});
+        return;
+    }
     if (offset == 0)
         list.updateTotalItems(0);
     else

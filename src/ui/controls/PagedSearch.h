@@ -19,6 +19,7 @@ public:
     struct Source {
         QString one, many; // what the user calls the records
         QString prompt;
+        std::shared_ptr<BaseDbCache> cache; // used for nothing else
         std::function<void(const QString &term, SelectCallback<int>)> count;
         std::function<void(const QString &term, const PageStart &start, int limit,
                            SelectCallback<RecordList>)>
@@ -31,8 +32,7 @@ public:
 
     const QString &prompt() const { return m_source.prompt; }
 
-    // Counts the records that match and reads the first page. Asked for during a read, it starts when that
-    // has ended.
+    // Counts the records that match and reads the first page. A read that still runs is cut short.
     Q_INVOKABLE void search();
     // Something was stored or deleted: reads again what is listed, and the list stays where it is scrolled.
     void refresh();

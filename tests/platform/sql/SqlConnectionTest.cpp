@@ -105,6 +105,20 @@ TEST_F(SqlConnectionTest, ASessionThatIsDroppedLeavesNoTransactionBehind) {
     EXPECT_TRUE(log.isEmpty());
 }
 
+TEST_F(SqlConnectionTest, AReadThatNobodyNeedsIsCutShortAndNothingElseIs) {
+    const QString endless = "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n%1) ";
+    SqlSession one(database.connection), other(database.connection);
+    one.run(endless.arg(QString()) + "SELECT COUNT(*) FROM n", {}, {}, note("endless"));
+    one.run("INSERT INTO tbltags (TagID) " + endless.arg(" LIMIT 5000") + "SELECT i FROM n", {}, {},
+            note("write"));
+    other.run(endless.arg(" LIMIT 5000") + "SELECT COUNT(*) FROM n", {}, {}, note("other"));
+    one.stopReads();
+    one.run(endless.arg(" LIMIT 5000") + "SELECT COUNT(*) FROM n", {}, {}, note("next"));
+    ASSERT_TRUE(waitFor([&] { return log.size() == 4; }));
+    EXPECT_EQ(log, QStringList({"endless!", "write", "other", "next"}));
+    EXPECT_EQ(count(), "5000");
+}
+
 TEST_F(SqlConnectionTest, TransactionsAnswerOnceAlsoWhenTheyAreRefused) {
     SqlSession session(database.connection);
     session.commit(note("commit"));
