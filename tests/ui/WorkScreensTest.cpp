@@ -117,15 +117,35 @@ TEST_F(WorkScreensTest, HoldingAValueOpensTheMenuOfItsRow) {
     EXPECT_TRUE(seesNot("Order prints"));
 }
 
+TEST_F(WorkScreensTest, AListSaysThatItIsEmptyOnlyOnceItHasBeenRead) {
+    SqlSession busy(app->application.dbConn);
+    for (const auto &[section, none] :
+         {std::pair{"Agenda", "No sessions on this day. Create one with New session."},
+          {"Projects", "No open projects. Create one with New project."},
+          {"Bookkeeping", "No accounts yet. Create the first one in Setup."}}) {
+        bool waits = false;
+        busy.begin([&](const SqlAnswer &) { waits = true; });
+        ASSERT_TRUE(waitFor([&] { return waits; }));
+        app->application.switchViews(section);
+        window->grabWindow();
+        EXPECT_FALSE(find(none)) << section;
+        busy.rollback({});
+        EXPECT_TRUE(sees(none));
+    }
+}
+
 TEST_F(WorkScreensTest, AListThatCantBeReadSaysSo) {
-    stored("ALTER TABLE tbltasks RENAME TO gonetasks");
-    stored("ALTER TABLE tblaccounts RENAME TO goneaccounts");
+    for (const char *table : {"tbltasks", "tblaccounts", "tblsessions", "tblcalendarfilters"})
+        stored(QStringLiteral("ALTER TABLE %1 RENAME TO gone%1").arg(table));
     for (const auto &[section, trouble] : {std::pair{"Tasks", "The tasks couldn't be read."},
                                            {"Projects", "The projects couldn't be read."},
-                                           {"Bookkeeping", "The accounts couldn't be read."}}) {
+                                           {"Bookkeeping", "The accounts couldn't be read."},
+                                           {"Agenda", "The sessions couldn't be read."}}) {
         app->application.switchViews(section);
         EXPECT_TRUE(sees(trouble));
     }
+    tap("Filter");
+    EXPECT_TRUE(sees("The filters couldn't be read."));
 }
 
 TEST_F(WorkScreensTest, ACompletionThatFailsKeepsTheRowAndSaysSo) {

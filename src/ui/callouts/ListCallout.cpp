@@ -16,7 +16,7 @@ void ListCallout::show(QList<RecordPtr> listAC, const QList<RecordPtr> &selected
         std::ranges::stable_sort(listAC, [](const RecordPtr &a, const RecordPtr &b) {
             return names::compare(a->listName(), b->listName()) > 0;
         });
-    rows.setRecords(listAC);
+    rows.setRecords(listAC, QStringLiteral("There is nothing to choose from yet."));
 }
 
 void ListCallout::ok() {

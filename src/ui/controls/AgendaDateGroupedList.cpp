@@ -27,7 +27,7 @@ AgendaDateGroupedList::AgendaDateGroupedList(Shell &shell)
             });
 }
 
-void AgendaDateGroupedList::refresh(QList<std::shared_ptr<Session>> sessions) {
+void AgendaDateGroupedList::refresh(QList<std::shared_ptr<Session>> sessions, const QString &none) {
     std::ranges::stable_sort(sessions, {}, [](const std::shared_ptr<Session> &session) {
         return session->startDateTime.toLongLong();
     });
@@ -40,5 +40,5 @@ void AgendaDateGroupedList::refresh(QList<std::shared_ptr<Session>> sessions) {
         }
         rows.emplace_back(session);
     }
-    setRows(std::move(rows));
+    setRows(std::move(rows), none);
 }

@@ -11,8 +11,8 @@ class AgendaDateGroupedList : public ContextableList {
 public:
     explicit AgendaDateGroupedList(Shell &shell);
 
-    // Sorts the sessions, groups them and shows them.
-    void refresh(QList<std::shared_ptr<Session>> sessions);
+    // Sorts the sessions, groups them and shows them; or says `none`.
+    void refresh(QList<std::shared_ptr<Session>> sessions, const QString &none = {});
 
     // The text above the sessions of a half hour that begins then.
     std::function<QString(const QDateTime &slot)> headerText;

@@ -22,7 +22,7 @@ ListView {
 
     header: Item {
         width: rows.width
-        height: note.text === "" ? 0 : note.height
+        height: note.text !== "" ? note.height : waiting.visible ? 76 : 0
         Label {
             id: note
             width: parent.width
@@ -32,6 +32,11 @@ ListView {
             lineHeight: 1.3
             color: Theme.soft
             text: rows.model?.note ?? ""
+        }
+        Waiting {
+            id: waiting
+            anchors.centerIn: parent
+            running: rows.count === 0 && (rows.model?.reading ?? false)
         }
     }
 

@@ -4,15 +4,27 @@
 
 #include <algorithm>
 
-void RecordRows::setRows(std::vector<Row> rows) {
+void RecordRows::setRows(std::vector<Row> rows, const QString &none) {
     beginResetModel();
     m_rows = std::move(rows);
     endResetModel();
+    ended(none, {});
     emit countChanged();
 }
 
-void RecordRows::setRecords(const QList<RecordPtr> &records) {
-    setRows({records.begin(), records.end()});
+void RecordRows::setRecords(const QList<RecordPtr> &records, const QString &none) {
+    setRows({records.begin(), records.end()}, none);
+}
+
+void RecordRows::readFailed(const QString &many, const SqlError &error) {
+    ended(m_none, QStringLiteral("The %1 couldn't be read. %2").arg(many, error.advice()).trimmed());
+    emit countChanged();
+}
+
+void RecordRows::ended(const QString &none, const QString &trouble) {
+    m_none = none;
+    m_trouble = trouble;
+    m_reading = false;
 }
 
 void RecordRows::updateRecords(const QList<RecordPtr> &records) {

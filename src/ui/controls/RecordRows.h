@@ -19,29 +19,29 @@ class RecordRows : public QAbstractListModel {
     Q_PROPERTY(int count READ rowCount NOTIFY countChanged)
     // What stands there when there are no rows, or when they couldn't be read.
     Q_PROPERTY(QString note READ note NOTIFY countChanged)
+    Q_PROPERTY(bool reading MEMBER m_reading NOTIFY countChanged)
     Q_PROPERTY(int heldRow MEMBER m_heldRow NOTIFY heldRowChanged)
 
 public:
     using QAbstractListModel::QAbstractListModel;
     using Row = std::variant<SectionTitleLabel, RecordPtr>;
 
-    void setRows(std::vector<Row> rows);
-    void setRecords(const QList<RecordPtr> &records);
-    // Where the read of a whole list goes. The user calls the records `many`, and is told `none` when there
-    // are none. After a fault, the old rows stay below the trouble.
+    // Other rows. The user is told `none` when there are none; without it, they are still to come.
+    void setRows(std::vector<Row> rows, const QString &none = {});
+    void setRecords(const QList<RecordPtr> &records, const QString &none = {});
+    // Where a read that begins now goes, of a whole list. The user calls the records `many`.
     template <class R>
     SelectCallback<QList<std::shared_ptr<R>>> shown(const QString &many, const QString &none) {
         const auto show = [=, this](const QList<std::shared_ptr<R>> &records) {
-            m_none = none;
-            m_trouble.clear();
+            ended(none, {});
             updateRecords({records.begin(), records.end()});
         };
-        const auto fail = [=, this](const SqlError &error) {
-            m_trouble = QStringLiteral("The %1 couldn't be read. %2").arg(many, error.advice()).trimmed();
-            emit countChanged();
-        };
-        return {this, show, fail};
+        m_reading = true;
+        emit countChanged();
+        return {this, show, [=, this](const SqlError &error) { readFailed(many, error); }};
     }
+    // The old rows stay below the trouble.
+    void readFailed(const QString &many, const SqlError &error);
     QString note() const { return m_rows.empty() && m_trouble.isEmpty() ? m_none : m_trouble; }
     // The same list after a change. Rows that stay keep their place on the screen.
     void updateRecords(const QList<RecordPtr> &records);
@@ -85,7 +85,10 @@ protected:
 private:
     enum Role { Label = Qt::UserRole, IsHeader, RecordID, IsTicked, Fields };
 
+    void ended(const QString &none, const QString &trouble);
+
     std::vector<Row> m_rows;
     QString m_none, m_trouble;
+    bool m_reading = false;
     int m_heldRow = -1;
 };

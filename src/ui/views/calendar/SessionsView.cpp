@@ -51,10 +51,14 @@ void SessionsView::getEventData() {
              sessions.removeIf([this](const SessionPtr &session) { return !shows(*session); });
              populateData(sessions);
          },
-         [this, ended](const SqlError &) {
+         [this, ended](const SqlError &error) {
              if (ended())
-                 shell.showHint(QStringLiteral("The sessions couldn't be read."));
+                 readFailed(error);
          }});
+}
+
+void SessionsView::readFailed(const SqlError &error) {
+    shell.showHint(QStringLiteral("The sessions couldn't be read. %1").arg(error.advice()).trimmed());
 }
 
 bool SessionsView::shows(const Session &session) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/sql/SqlAnswer.h"
 #include "records/calendar/CalendarFilter.h"
 #include "records/calendar/Session.h"
 #include "ui/controls/calendar/CalendarItem.h"
@@ -47,6 +48,7 @@ protected:
     virtual std::pair<qint64, qint64> visibleRange() const = 0;
     // Shows what has been read, without cancelled sessions and those that the filter hides.
     virtual void populateData(const QList<SessionPtr> &sessions) = 0;
+    virtual void readFailed(const SqlError &error);
 
     void createSession(const QDateTime &start, const QDateTime &end);
     void editSession(const SessionPtr &session);

@@ -11,12 +11,15 @@ ViewCalendarFilters::ViewCalendarFilters(Shell &shell, const CalendarFilterPtr &
     , m_calendarFilter(calendarFilter) {
     connect(&m_rows, &RecordRows::chosen, this,
             [this](const RecordPtr &filter) { commit(std::static_pointer_cast<CalendarFilter>(filter)); });
-    KestrowMobilePOS &application = shell.application;
-    application.calendarFilterDbCache->getData(
-        application.studio, {this, [this](QList<CalendarFilterPtr> filters) {
-                                 std::ranges::stable_sort(filters, [](const auto &a, const auto &b) {
-                                     return names::compare(a->name, b->name) < 0;
-                                 });
-                                 m_rows.setRecords({filters.begin(), filters.end()});
-                             }});
+    const auto sorted = [](CalendarFilterDbCache::Records filters) {
+        std::ranges::stable_sort(
+            filters, [](const auto &a, const auto &b) { return names::compare(a->name, b->name) < 0; });
+        return filters;
+    };
+    shell.application.calendarFilterDbCache->getData(
+        shell.application.studio,
+        m_rows
+            .shown<CalendarFilter>(QStringLiteral("filters"),
+                                   QStringLiteral("No filters yet. Create them under Setup."))
+            .from<CalendarFilterDbCache::Records>(sorted));
 }

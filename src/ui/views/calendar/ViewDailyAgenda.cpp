@@ -39,8 +39,13 @@ std::pair<qint64, qint64> ViewDailyAgenda::visibleRange() const {
     return {date().startOfDay().toMSecsSinceEpoch(), date().addDays(1).startOfDay().toMSecsSinceEpoch() - 1};
 }
 
+void ViewDailyAgenda::populateData(const QList<SessionPtr> &sessions) {
+    list.refresh(sessions, QStringLiteral("No sessions on this day. Create one with New session."));
+}
+
 void ViewDailyAgenda::show(const QDate &date) {
     shell.application.agendaVisibleDate = date.startOfDay();
+    list.setRows({}); // those of another day
     emit dayChanged();
     getEventData();
 }

@@ -28,7 +28,8 @@ signals:
 
 protected:
     std::pair<qint64, qint64> visibleRange() const override;
-    void populateData(const QList<SessionPtr> &sessions) override { list.refresh(sessions); }
+    void populateData(const QList<SessionPtr> &sessions) override;
+    void readFailed(const SqlError &error) override { list.readFailed(QStringLiteral("sessions"), error); }
 
 private:
     RecordRows *rowsObject() { return &list; }

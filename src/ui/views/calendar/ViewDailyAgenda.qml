@@ -44,20 +44,9 @@ Rectangle {
         clip: true
 
         RecordList {
-            id: list
             width: page.width
             height: page.height
             model: screen.view.rows
-        }
-        Label {
-            y: 48
-            width: page.width
-            padding: 24
-            visible: list.count === 0
-            horizontalAlignment: Text.AlignHCenter
-            wrapMode: Text.Wrap
-            color: Theme.soft
-            text: qsTr("No sessions on this day. Create one with New session.")
         }
     }
     PageTurner { pages: page; control: screen.view }

@@ -41,7 +41,7 @@ Rectangle {
     Label {
         id: trouble
         anchors { left: card.left; right: card.right }
-        height: text === "" ? 0 : implicitHeight
+        visible: text !== ""
         topPadding: 16
         wrapMode: Text.Wrap
         text: screen.view.saving.trouble
@@ -49,7 +49,7 @@ Rectangle {
     }
     ListCard {
         id: card
-        y: trouble.height + 16
+        y: (trouble.visible ? trouble.height : 0) + 16
         list.model: screen.view.rows
         list.leading: screen.view.ofProjects ? null : completed
         list.trailing: screen.view.ofProjects ? completed : null
