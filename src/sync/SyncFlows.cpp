@@ -55,5 +55,6 @@ Async<> LoginToRestore::steps() {
         throw Stop{QStringLiteral("The snapshot wasn't restored."),
                    QStringLiteral("Nothing has changed on this device.")};
     co_await storeLogin();
+    TimeStamps(application.studio->studioID).write(device().now(), TimeStamps::Completed);
     co_await readAgain();
 }

@@ -106,6 +106,24 @@ TEST_F(LoginScreensTest, EveryTroubleEndsInASentenceAndAButtonThatWorks) {
     EXPECT_TRUE(sees("Welcome to Kestrow!"));
 }
 
+TEST_F(LoginScreensTest, ADownloadThatWasCutOffCanBeFinishedFromTheHomeScreen) {
+    service.post("trouble?kind=lost&operation=getServerTime&times=1");
+    logIn();
+    ASSERT_TRUE(sees("Server Communication Error"));
+    start(); // this device knows the user by now, and lets her work
+    ASSERT_TRUE(sees("Download the rest"));
+    EXPECT_FALSE(hasTheStudio());
+    service.post("trouble?kind=lost&operation=getLogin&times=1");
+    tap("Download the rest");
+    ASSERT_TRUE(sees("Error"));
+    answer("OK");
+    tap("Download the rest");
+    ASSERT_TRUE(seesNot("Download the rest"));
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_FALSE(find("Download the rest"));
+    EXPECT_TRUE(hasTheStudio());
+}
+
 TEST_F(LoginScreensTest, APasswordChangedElsewhereCanBeLearnt) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));

@@ -2,6 +2,7 @@
 
 #include "app/KestrowMobilePOS.h"
 #include "platform/device/Setting.h"
+#include "sync/TimeStamps.h"
 #include "ui/Shell.h"
 #include "ui/views/home/InformationView.h"
 #include "ui/views/sync/FlowView.h"
@@ -32,6 +33,12 @@ QVariantList DetailMainView::actions() const {
     for (const Action &row : rows)
         actions.append(QVariantMap{{"type", row.type}, {"details", row.details}, {"icon", row.icon}});
     return actions;
+}
+
+bool DetailMainView::isIncomplete() const {
+    const KestrowMobilePOS &application = m_shell.application;
+    return !application.isNobody() &&
+           TimeStamps(application.studio->studioID).read(TimeStamps::Completed) == 0;
 }
 
 void DetailMainView::open(const QString &type) {
@@ -72,4 +79,8 @@ void DetailMainView::logOut() {
 
 void DetailMainView::sync() {
     m_shell.navigator.push(FlowView::quickSync(m_shell));
+}
+
+void DetailMainView::finishDownload() {
+    m_shell.navigator.push(FlowView::finishDownload(m_shell));
 }

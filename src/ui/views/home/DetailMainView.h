@@ -10,6 +10,7 @@ class Shell;
 class DetailMainView : public View {
     Q_OBJECT
     Q_PROPERTY(QVariantList actions READ actions CONSTANT)
+    Q_PROPERTY(bool isIncomplete READ isIncomplete CONSTANT)
 
 public:
     explicit DetailMainView(Shell &shell)
@@ -18,10 +19,13 @@ public:
     QString qml() const override { return QStringLiteral("views/home/DetailMainView.qml"); }
     QString title() const override { return QStringLiteral("Welcome to Kestrow!"); }
     QVariantList actions() const;
+    // The first download of the studio's data was cut off.
+    bool isIncomplete() const;
 
     // Does what a row of the list says.
     Q_INVOKABLE void open(const QString &type);
     Q_INVOKABLE void sync();
+    Q_INVOKABLE void finishDownload();
 
 private:
     void visit(const QString &address);

@@ -72,6 +72,29 @@ Rectangle {
             width: Math.min(parent.width - 2 * screen.edge, 960)
             spacing: screen.edge
 
+            Card {
+                width: parent.width
+                height: missing.height + 32
+                visible: screen.view.isIncomplete
+                Column {
+                    id: missing
+                    x: 16
+                    y: 16
+                    width: parent.width - 32
+                    spacing: 16
+                    Label {
+                        width: parent.width
+                        wrapMode: Text.Wrap
+                        text: qsTr("The download of your studio was cut off, so some of its data isn't on this device yet.")
+                    }
+                    Push {
+                        look: Push.Main
+                        text: qsTr("Download the rest")
+                        onClicked: screen.view.finishDownload()
+                    }
+                }
+            }
+
             Grid {
                 id: tiles
                 readonly property int across: Math.max(2, Math.floor((width + spacing) / 200))

@@ -1,6 +1,7 @@
 #include "ui/views/sync/FlowView.h"
 
 #include "app/KestrowMobilePOS.h"
+#include "sync/LoginFlow.h"
 #include "sync/SyncFlows.h"
 #include "sync/Uploads.h"
 #include "ui/Shell.h"
@@ -41,19 +42,35 @@ void FlowView::back() {
         View::back();
 }
 
+void FlowView::leaveAtEnd(const QString &refusal) {
+    connect(m_flow.get(), &Flow::ended, this, [this, refusal](bool succeeded) {
+        const QString why = m_flow->advice().isEmpty() ? m_flow->text() : m_flow->advice();
+        if (!succeeded)
+            m_shell.popUps.open(std::make_unique<PopUpError>(QStringLiteral("Error"),
+                                                             refusal + QStringLiteral("\n\n") + why));
+        back();
+    });
+}
+
 std::unique_ptr<View> FlowView::quickSync(Shell &shell) {
-    const auto flow = make<QuickSync>(shell);
-    auto view = std::make_unique<FlowView>(shell, flow, QStringLiteral("Sync"));
-    connect(
-        flow.get(), &Flow::ended, view.get(), [&shell, flow = flow.get(), view = view.get()](bool succeeded) {
-            const QString text = QStringLiteral("Kestrow was unable to successfully sync. Please try again");
-            if (!succeeded)
-                shell.popUps.open(std::make_unique<PopUpError>(
-                    QStringLiteral("Error"),
-                    flow->advice().isEmpty() ? text : text + QStringLiteral("\n\n") + flow->advice()));
-            view->back();
-        });
+    auto view = std::make_unique<FlowView>(shell, make<QuickSync>(shell), QStringLiteral("Sync"));
+    view->leaveAtEnd(QStringLiteral("Kestrow was unable to successfully sync. Please try again"));
     view->start();
+    return view;
+}
+
+std::unique_ptr<View> FlowView::finishDownload(Shell &shell) {
+    const auto flow = make<LoginFlow>(shell);
+    flow->asksOnlyService = true;
+    auto view = std::make_unique<FlowView>(shell, flow, QStringLiteral("Your Studio"));
+    view->runsAlone = true;
+    connect(flow.get(), &AccountFlow::loggedIn, view.get(),
+            [view = view.get()] { view->hasLoggedIn = true; });
+    view->leaveAtEnd(QStringLiteral("Your studio's data couldn't be downloaded."));
+    flow->fillIn([view = QPointer(view.get())](bool) {
+        if (view)
+            view->start();
+    });
     return view;
 }
 

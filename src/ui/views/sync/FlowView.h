@@ -21,6 +21,8 @@ public:
         , m_title(title) {}
 
     static std::unique_ptr<View> quickSync(Shell &shell);
+    // What a log-in's download, which was cut off, hasn't brought.
+    static std::unique_ptr<View> finishDownload(Shell &shell);
     static std::unique_ptr<View> loginToSync(Shell &shell);
     static std::unique_ptr<View> loginToRestore(Shell &shell);
     static std::unique_ptr<View> sendToSupport(Shell &shell);
@@ -42,6 +44,8 @@ protected:
     Shell &m_shell;
 
 private:
+    // Gives way to the screen below, above which it says what has gone wrong.
+    void leaveAtEnd(const QString &refusal);
     Flow *flowObject() const { return m_flow.get(); }
 
     const FlowPtr m_flow;
