@@ -117,46 +117,74 @@ double timeToPicture(QQuickWindow *window, const Change &change) {
     return median(times);
 }
 
+// What the editor shows, drawn by plain lists over plain models.
 const char *const BareList = R"(
 import QtQuick
 Rectangle {
-    property alias total: total.text
     function add() {
-        lines.append({name: "Print", price: "$12.50"});
+        lines.append({name: "Print 50", price: "$12.50"});
         list.positionViewAtEnd();
-        total.text = lines.count;
+        total.text = balance.text = "$" + lines.count;
     }
     ListModel { id: lines }
     Component.onCompleted: {
         for (let i = 0; i < 200; ++i)
-            lines.append({name: "Print", price: "$12.50"});
+            lines.append({name: "Print 50", price: "$12.50"});
     }
-    component Line: Item {
-        property string name
-        property string price
-        width: ListView.view.width
-        height: 64
-        Rectangle { width: 44; height: 44; radius: 8; border.width: 1; Text { anchors.centerIn: parent; text: "1" } }
-        Text { x: 60; text: parent.name }
-        Text { anchors { right: parent.right; rightMargin: 120 } text: parent.price }
-        Text { anchors.right: parent.right; text: parent.price }
-        Rectangle { width: parent.width; height: 1; color: "silver"; anchors.bottom: parent.bottom }
-    }
+    component Label: Text { font { family: "Inter"; pixelSize: 16 } }
+    component Strong: Label { font.weight: Font.DemiBold }
+    component Line: Rectangle { height: 1; color: "silver"; anchors { left: parent.left; right: parent.right; bottom: parent.bottom } }
     ListView {
+        y: 190
         width: 400
-        height: parent.height
+        height: parent.height - y
+        clip: true
         model: 50
-        delegate: Line { name: index; price: "$12.50" }
+        delegate: Item {
+            width: 400
+            height: 58
+            Label { x: 25; y: 10; text: "Print " + index }
+            Label { x: 25; y: 32; text: "Product"; font.pixelSize: 13 }
+            Label { anchors { right: parent.right; rightMargin: 52; verticalCenter: parent.verticalCenter } text: "$12.50" }
+            Text { x: 360; y: 17; text: "add_circle_outline"; font { family: "Material Icons"; pixelSize: 24 } }
+            Line {}
+        }
     }
-    ListView {
-        id: list
-        x: 430
-        width: 720
-        height: parent.height - 100
-        model: lines
-        delegate: Line { required property var model; name: model.name; price: model.price }
+    Rectangle {
+        x: 433
+        y: 180
+        width: 714
+        height: parent.height - 292
+        radius: 14
+        border.width: 1
+        ListView {
+            id: list
+            anchors { fill: parent; margins: 6 }
+            clip: true
+            model: lines
+            delegate: Item {
+                required property string name
+                required property string price
+                width: 702
+                height: 64
+                Rectangle {
+                    x: 20
+                    y: 10
+                    width: 56
+                    height: 44
+                    radius: 8
+                    border { width: 1; color: "silver" }
+                    Strong { anchors.centerIn: parent; text: "1" }
+                }
+                Label { x: 90; anchors.verticalCenter: parent.verticalCenter; text: parent.name }
+                Strong { anchors { right: parent.right; rightMargin: 134; verticalCenter: parent.verticalCenter } text: parent.price }
+                Strong { anchors { right: parent.right; rightMargin: 14; verticalCenter: parent.verticalCenter } text: parent.price }
+                Line {}
+            }
+        }
     }
-    Text { id: total; x: 430; y: parent.height - 60 }
+    Strong { id: total; x: 433; y: parent.height - 52; font.pixelSize: 25 }
+    Strong { id: balance; x: 593; y: parent.height - 52; font.pixelSize: 25 }
 }
 )";
 
@@ -222,6 +250,9 @@ int main(int argc, char **argv) {
     RecordRows *items = rowsOf(editor->listNavigator.top(), "items");
     const RecordRows *lines = rowsOf(editor->detailsNavigator.top(), "lines");
     waitFor([&] { return lines->rowCount() == Lines && items->rowCount() > 0; });
+    bool fadedIn = false;
+    QTimer::singleShot(500, [&] { fadedIn = true; });
+    waitFor([&] { return fadedIn; });
     const double tap = timeToPicture(app.window(), [&] { items->tap(items->rowCount() - 1); });
 
     QQuickView view;

@@ -68,10 +68,19 @@ std::array<double, 3> Invoice::calcTaxes(double base) const {
 double Invoice::calcTotal(bool shippingTaxed) {
     const double subtotal = calcSubtotalStatus(false);
     const double taxable = calcSubtotalStatus(true);
-    const double reduce = calcTaxedLineItemDiscount(InvoiceProduct::ReduceTax);
-    const double ignore = calcTaxedLineItemDiscount(InvoiceProduct::IgnoreTax);
-    const double increase = calcTaxedLineItemDiscount(InvoiceProduct::IncreaseTax);
-    const double lineDiscounts = calcLineItemDiscount();
+    double lineDiscounts = 0, reduce = 0, ignore = 0, increase = 0;
+    for (const auto &line : products) {
+        line->calcIPAmounts(firstTaxValue, secondTaxValue, thirdTaxValue, piggyFirstSecond, piggySecondThird);
+        lineDiscounts += line->calcDiscount;
+        if (line->taxStatus != 0)
+            continue;
+        if (line->discountApplied == InvoiceProduct::ReduceTax)
+            reduce += line->calcDiscount;
+        else if (line->discountApplied == InvoiceProduct::IgnoreTax)
+            ignore += line->calcDiscount;
+        else if (line->discountApplied == InvoiceProduct::IncreaseTax)
+            increase += line->calcDiscount;
+    }
     const double invoiceDiscount = calcDiscountAmount(subtotal);
 
     // The whole discount of the invoice comes off the taxable part, whatever else is on the invoice.

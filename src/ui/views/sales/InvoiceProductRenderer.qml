@@ -24,7 +24,8 @@ Item {
         Accessible.name: qsTr("Quantity %1").arg(text)
         onClicked: line.view.editQuantity(line.place)
     }
-    Column {
+    // Not a column, which would know its height too late for the list to scroll to the new line.
+    Item {
         id: names
         anchors {
             left: line.phone ? parent.left : quantity.right
@@ -33,9 +34,9 @@ Item {
             rightMargin: 8
         }
         y: line.phone ? 0 : (parent.height - height) / 2
-        spacing: 2
-        bottomPadding: line.phone ? 6 : 0
+        height: name.height + (notes.text === "" ? 0 : notes.height + 2) + (line.phone ? 6 : 0)
         Label {
+            id: name
             width: parent.width
             wrapMode: Text.Wrap
             maximumLineCount: 2
@@ -44,6 +45,8 @@ Item {
             color: line.fields.isPart ? Theme.soft : Theme.ink
         }
         Label {
+            id: notes
+            y: name.height + 2
             width: parent.width
             visible: text !== ""
             elide: Text.ElideRight

@@ -34,8 +34,11 @@ ViewNewInvoice::ViewNewInvoice(Shell &shell, const SaleKind &kind, OpenInvoicePt
 
 void ViewNewInvoice::showLines() {
     const auto &products = m_sale->invoice->products;
-    m_lines.updateRecords({products.begin(), products.end()});
-    emit changed();
+    const int shown = m_lines.rowCount();
+    if (shown > 0 && shown < products.size() && m_lines.record(shown - 1) == products[shown - 1])
+        m_lines.append({products.begin() + shown, products.end()}); // the others are as they were
+    else
+        m_lines.updateRecords({products.begin(), products.end()});
 }
 
 InvoiceProductPtr ViewNewInvoice::line(int row) const {
