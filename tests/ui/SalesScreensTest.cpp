@@ -352,6 +352,21 @@ TEST_F(SalesScreensTest, LeavingDuringASaveStoresTheSaleOnceAndClosesOnlyTheEdit
     EXPECT_EQ(stored("SELECT COUNT(DISTINCT InvoiceID) || ' ' || COUNT(*) FROM jtblinvoiceproduct"), "1 2");
 }
 
+TEST_F(SalesScreensTest, OnAPhoneTheBackKeyLeadsFromTheItemsToTheSale) {
+    storeSale(-5);
+    open();
+    window->resize(390, 844);
+    tap("Ann Lee");
+    tap("Add items");
+    tap("Canvas");
+    ASSERT_TRUE(sees("$132.00"));
+    QTest::keyClick(window, Qt::Key_Back);
+    ASSERT_TRUE(sees("Add items"));
+    EXPECT_TRUE(sees("$102.00"));
+    QTest::keyClick(window, Qt::Key_Back);
+    EXPECT_TRUE(sees("$70.00 open"));
+}
+
 TEST_F(SalesScreensTest, ADeletedInvoiceTakesItsPaymentsAlong) {
     storeSale(-5);
     open();

@@ -9,6 +9,7 @@ Item {
     required property var view
     property real listWidth: 400
     property bool besideUpright: false // a narrow list stands beside the details however the tablet is held
+    property bool detailsFirst: false // on a phone, the list opens from the details
     readonly property bool sideBySide: (Window.width > Window.height || besideUpright) && width >= Theme.narrow
     readonly property bool onePane: width < Theme.narrow
     // On a phone: the list is what is seen.
@@ -16,12 +17,12 @@ Item {
     // A form brings its own way out and has the whole screen, unless the list stands beside it.
     readonly property bool formAlone: !sideBySide && !listAlone && view.detailsNavigator.top.title !== ""
 
-    // On a phone, the device's Back key leads from the details to the list.
+    // On a phone, the device's Back key leads to the pane that came first.
     Keys.onPressed: event => {
         const back = event.key === Qt.Key_Back || event.key === Qt.Key_Left && event.modifiers === Qt.AltModifier;
-        event.accepted = back && onePane && !listAlone;
+        event.accepted = back && onePane && listAlone === detailsFirst;
         if (event.accepted)
-            view.listOpen = true;
+            view.listOpen = !detailsFirst;
     }
 
     Item {

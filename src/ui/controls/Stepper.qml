@@ -43,6 +43,7 @@ Row {
             horizontalAlignment: TextInput.AlignHCenter
             verticalAlignment: TextInput.AlignVCenter
             text: stepper.value
+            onActiveFocusChanged: if (activeFocus) Qt.callLater(selectAll) // the first digit replaces the old number
             onTextEdited: {
                 const typed = text.trim().replace(",", ".");
                 if (/^\d+(\.\d*)?$/.test(typed))

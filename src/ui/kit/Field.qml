@@ -51,6 +51,8 @@ Column {
         id: line
         T.TextField {
             text: field.text
+            // The first digit replaces the old number.
+            onActiveFocusChanged: if (activeFocus && field.hints & Qt.ImhFormattedNumbersOnly) Qt.callLater(selectAll)
             onTextEdited: {
                 if (/[\r\n]/.test(text)) // pasted
                     text = text.trim().replace(/\s*[\r\n]+\s*/g, " ");

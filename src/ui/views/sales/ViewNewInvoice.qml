@@ -107,7 +107,10 @@ Rectangle {
             }
             Label {
                 id: value
+                width: Math.min(implicitWidth, foot.width / 2 - 30)
                 font { pixelSize: Theme.mainSize; weight: Font.DemiBold }
+                fontSizeMode: Text.HorizontalFit // a long amount on a phone
+                minimumPixelSize: Theme.labelSize
             }
         }
         Row {

@@ -69,6 +69,7 @@ Rectangle {
         visible: !screen.view.loading && screen.view.trouble === ""
         enabled: !screen.view.saving.busy // what is changed now wouldn't be stored
         view: screen.view
+        detailsFirst: true
         focus: true
     }
     Column {
