@@ -66,14 +66,23 @@ Rectangle {
         RecordList {
             id: list
             property int before: 0
+            property bool grew: false
             anchors { fill: parent; topMargin: pane.phone ? 0 : 6; bottomMargin: pane.phone ? 0 : 6; leftMargin: 1; rightMargin: 1 }
             model: pane.view.lines
             inCard: !pane.phone
             body: InvoiceProductRenderer { view: pane.view }
+            // Shows the new lines; on a phone again when the items no longer cover them.
             onCountChanged: {
-                if (before > 0 && count > before)
+                if (before > 0 && count > before) {
+                    grew = !visible;
                     Qt.callLater(positionViewAtEnd);
+                }
                 before = count;
+            }
+            onVisibleChanged: {
+                if (visible && grew)
+                    Qt.callLater(positionViewAtEnd);
+                grew = grew && !visible;
             }
         }
     }
