@@ -16,7 +16,7 @@ T.Button {
     property bool opensMenu: false
     property color ink: look === Push.Main ? Theme.paper : look === Push.Danger ? Theme.danger : Theme.ink
 
-    implicitWidth: Math.max(Theme.touch, row.implicitWidth + (iconOnly ? 20 : 32))
+    implicitWidth: Math.max(Theme.touch, Math.ceil(row.implicitWidth) + (iconOnly ? 20 : 32)) // whole, or a clipped edge is lost
     implicitHeight: Math.max(Theme.touch, row.implicitHeight + 16)
     opacity: enabled || busy ? 1 : 0.45
     // A tap leaves the focus, and the keyboard of the tablet, with the field that has them.
