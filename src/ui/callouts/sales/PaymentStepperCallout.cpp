@@ -26,6 +26,7 @@ PaymentStepperCallout::PaymentStepperCallout(Shell &shell, OpenInvoicePtr sale)
         return QVariantMap{
             {"amount", m_sale->money(payment.signedAmount())},
             {"method", payment.entryTypeName},
+            {"isPlanned", payment.paymentPlan},
             {"date", m_shell.application.settings.intFormatter(payment.dateOccurred.toLongLong())}};
     };
     m_payments.contextMenuItems = {EditPayment, DeletePayment};

@@ -34,11 +34,13 @@ Panel {
                 id: payment
                 readonly property var fields: parent.fields
                 readonly property int place: parent.place
+                readonly property color ink: fields.isPlanned ? Theme.soft : Theme.ink // an instalment isn't paid yet
                 height: Theme.touch
                 Push {
                     id: amount
                     x: -22 // below the title
                     look: Push.Bare
+                    ink: payment.ink
                     text: payment.fields.amount
                     Accessible.name: qsTr("Amount %1").arg(text)
                     onClicked: panel.view.editAmount(payment.place)
@@ -46,7 +48,7 @@ Panel {
                 TextMetrics {
                     id: name
                     font { family: Theme.family; pixelSize: Theme.rowSize; weight: Font.DemiBold }
-                    text: payment.fields.method || qsTr("No method")
+                    text: payment.fields.method || (payment.fields.isPlanned ? qsTr("Instalment due") : qsTr("No method"))
                     elide: Qt.ElideRight
                     elideWidth: date.x - method.x - 32
                 }
@@ -54,6 +56,7 @@ Panel {
                     id: method
                     x: Math.max(96, amount.x + amount.width)
                     look: Push.Bare
+                    ink: payment.ink
                     text: name.elidedText
                     Accessible.name: name.text
                     onClicked: panel.view.editMethod(payment.place)
@@ -62,6 +65,7 @@ Panel {
                     id: date
                     anchors { right: parent.right; rightMargin: -12 }
                     look: Push.Bare
+                    ink: payment.ink
                     text: payment.fields.date
                     onClicked: panel.view.editDate(payment.place)
                 }
