@@ -48,7 +48,7 @@ Panel {
                 TextMetrics {
                     id: name
                     font { family: Theme.family; pixelSize: Theme.rowSize; weight: Font.DemiBold }
-                    text: payment.fields.method || (payment.fields.isPlanned ? qsTr("Instalment due") : qsTr("No method"))
+                    text: payment.fields.method || (payment.fields.isPlanned ? qsTr("Due") : qsTr("No method"))
                     elide: Qt.ElideRight
                     elideWidth: date.x - method.x - 32
                 }
