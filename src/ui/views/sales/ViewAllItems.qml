@@ -44,6 +44,8 @@ Rectangle {
             spacing: 2
             Label {
                 width: parent.width
+                wrapMode: Text.Wrap
+                maximumLineCount: 2
                 elide: Text.ElideRight
                 text: parent.fields.name
             }

@@ -63,7 +63,7 @@ QVariantMap ViewNewInvoice::fieldsOf(const InvoiceProduct &line) const {
 }
 
 QString ViewNewInvoice::emptyText() const {
-    return QStringLiteral("Nothing on this %1 yet. Tap an item to add it.").arg(m_kind.one);
+    return QStringLiteral("Nothing on this %1 yet.").arg(m_kind.one);
 }
 
 void ViewNewInvoice::editQuantity(int row) {

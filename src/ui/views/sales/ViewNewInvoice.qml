@@ -92,7 +92,7 @@ Rectangle {
         horizontalAlignment: Text.AlignHCenter
         wrapMode: Text.Wrap
         lineHeight: 1.3
-        text: pane.view.emptyText
+        text: pane.view.emptyText + " " + (pane.itemsBeside ? qsTr("Tap an item to add it.") : qsTr("Begin with Add items."))
         color: Theme.soft
     }
 
