@@ -17,6 +17,8 @@ inline double toCents(double amount) {
 
 // So many percent of the amount. Both the rate and the result have seven places.
 inline Decimal percentOf(const Decimal &amount, double percent) {
+    if (percent == 0) // most discounts, and the second and third tax of most studios
+        return Decimal::ZERO;
     return amount.multiply(Decimal(percent).divide(Decimal::HUNDRED));
 }
 inline double percentOf(double amount, double percent) {
