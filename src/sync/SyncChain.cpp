@@ -100,6 +100,12 @@ const SyncKind &kindOf(const Step &step) {
 
 } // namespace
 
+bool SyncChain::hasBroughtAll(int studioID) {
+    return std::ranges::all_of(steps(), [stamps = TimeStamps(studioID)](const Step &step) {
+        return !step.labels[Login] || stamps.read(QLatin1String(step.filename)) > 0;
+    });
+}
+
 Async<bool> SyncChain::exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache,
                                 ServerCall::Way way) {
     qint64 since = TimeStamps(studio->studioID).read(QLatin1String(kind.filename));

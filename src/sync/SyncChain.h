@@ -15,6 +15,9 @@ public:
         , m_service(service)
         , m_flow(flow) {}
 
+    // Whether all kinds that a log-in brings have been exchanged at least once.
+    static bool hasBroughtAll(int studioID);
+
     // Each kind that is through keeps its time, also when a later one fails.
     Async<> run(Driver driver);
 

@@ -124,6 +124,19 @@ TEST_F(LoginScreensTest, ADownloadThatWasCutOffCanBeFinishedFromTheHomeScreen) {
     EXPECT_TRUE(hasTheStudio());
 }
 
+TEST_F(LoginScreensTest, ASyncBringsTheRestToo) {
+    service.post("trouble?kind=lost&operation=getServerTime&times=1");
+    logIn();
+    ASSERT_TRUE(sees("Server Communication Error"));
+    start();
+    ASSERT_TRUE(sees("Download the rest"));
+    tap("Sync");
+    ASSERT_TRUE(seesNot("Sections")); // the sync covers the home screen
+    ASSERT_TRUE(sees("Sections"));
+    EXPECT_FALSE(find("Download the rest"));
+    EXPECT_TRUE(hasTheStudio());
+}
+
 TEST_F(LoginScreensTest, APasswordChangedElsewhereCanBeLearnt) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));

@@ -2,6 +2,7 @@
 
 #include "app/KestrowMobilePOS.h"
 #include "platform/device/Setting.h"
+#include "sync/SyncChain.h"
 #include "sync/TimeStamps.h"
 #include "ui/Shell.h"
 #include "ui/views/home/InformationView.h"
@@ -36,9 +37,9 @@ QVariantList DetailMainView::actions() const {
 }
 
 bool DetailMainView::isIncomplete() const {
-    const KestrowMobilePOS &application = m_shell.application;
-    return !application.isNobody() &&
-           TimeStamps(application.studio->studioID).read(TimeStamps::Completed) == 0;
+    const int studioID = m_shell.application.studio->studioID;
+    return !m_shell.application.isNobody() && TimeStamps(studioID).read(TimeStamps::Completed) == 0 &&
+           !SyncChain::hasBroughtAll(studioID);
 }
 
 void DetailMainView::open(const QString &type) {

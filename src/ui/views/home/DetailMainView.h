@@ -10,7 +10,7 @@ class Shell;
 class DetailMainView : public View {
     Q_OBJECT
     Q_PROPERTY(QVariantList actions READ actions CONSTANT)
-    Q_PROPERTY(bool isIncomplete READ isIncomplete CONSTANT)
+    Q_PROPERTY(bool isIncomplete READ isIncomplete NOTIFY wasRead)
 
 public:
     explicit DetailMainView(Shell &shell)
@@ -26,6 +26,12 @@ public:
     Q_INVOKABLE void open(const QString &type);
     Q_INVOKABLE void sync();
     Q_INVOKABLE void finishDownload();
+
+signals:
+    void wasRead();
+
+protected:
+    void read() override { emit wasRead(); }
 
 private:
     void visit(const QString &address);
