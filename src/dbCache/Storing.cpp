@@ -52,6 +52,13 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
             record->localModifiedOn = std::min(record->localModifiedOn, record->serviceModifiedOn());
         else
             stampEdit(*record);
+        if (isFromServer && !record->isNew()) {
+            // Some of its rows may have come before it: stages before their pipeline, members with people.
+            const RecordList unseen(1, record->blank());
+            unseen.first()->setID(id);
+            co_await readRowsOf(dao, unseen);
+            record->keepUncarried(*unseen.first());
+        }
         co_await insert(dao, record);
         co_return nullptr;
     }

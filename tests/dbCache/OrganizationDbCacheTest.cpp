@@ -43,3 +43,12 @@ TEST_F(OrganizationDbCacheTest, MembersComeAndGoWithTheirOrganization) {
     EXPECT_EQ(members(), "");
     EXPECT_EQ(database.value("SELECT OrganizationLocalDeletedOn FROM tblorganizations"), "5");
 }
+
+TEST_F(OrganizationDbCacheTest, MembersThatCameBeforeTheirOrganizationStay) {
+    database.run("INSERT INTO jtblorganizationuser (StudioID, OrganizationID, UserID, UserTitle) VALUES"
+                 " ('north', 9, 1, 'Teacher')");
+    ASSERT_TRUE(save(organizations,
+                     fromXML<Organization>("<Organization><organizationID>9</organizationID></Organization>"),
+                     {}, true));
+    EXPECT_EQ(members(), "9 1 Teacher");
+}

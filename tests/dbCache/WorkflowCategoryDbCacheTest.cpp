@@ -58,6 +58,13 @@ TEST_F(WorkflowCategoryDbCacheTest, StagesKeepTheirKeysAndTasksTheirStages) {
               "70:-4,0:0");
 }
 
+TEST_F(WorkflowCategoryDbCacheTest, StagesThatCameBeforeTheirPipelineStay) {
+    for (const char *copy : {"<categoryID>71</categoryID><parentID>70</parentID><name>Asked</name>",
+                             "<categoryID>70</categoryID><name>Leads</name>"})
+        ASSERT_TRUE(save(pipelines, fromService(copy), {}, true));
+    EXPECT_EQ(rows(), "71:70Asked 70:0Leads");
+}
+
 TEST_F(WorkflowCategoryDbCacheTest, ADeletedPipelineTakesItsStagesAlong) {
     const WorkflowCategoryPtr here = leads(), before = here->copy();
     here->localDeletedOn = device.time;
