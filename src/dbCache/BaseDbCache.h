@@ -145,8 +145,9 @@ private:
     Async<> readRowsOf(TableDAO &dao, const RecordList &records);
     // Whatever held the local ID of the record holds its new one.
     Async<> followKey(TableDAO &dao, const Record &record, int localID);
-    // An edit counts as newer than the service's version, and than what was last sent: it goes up, too.
-    static void stampEdit(Record &record);
+    // An edit counts as newer than the service's version, what was last sent and the edit before it, which may
+    // be on its way: it goes up, too.
+    static void stampEdit(Record &record, const Record *stored = nullptr);
     struct Issued {
         RequestLine::Answer answer;
         RecordPtr inserted = nullptr; // takes the key of the new row

@@ -7,9 +7,9 @@
 
 // How a record gets into its table, and the rows that it owns into theirs.
 
-void BaseDbCache::stampEdit(Record &record) {
-    record.localModifiedOn =
-        std::max({device().now(), record.serviceModifiedOn() + 1, record.lastSentSynch + 1});
+void BaseDbCache::stampEdit(Record &record, const Record *stored) {
+    record.localModifiedOn = std::max({device().now(), record.serviceModifiedOn() + 1,
+                                       record.lastSentSynch + 1, stored ? stored->localModifiedOn + 1 : 0});
 }
 
 Async<RecordPtr> BaseDbCache::storedRecord(TableDAO &dao, const Record &like, int id) {
@@ -90,7 +90,7 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
         record->keepBlanks(*stored);
         record->lastSentSynch = std::max(record->lastSentSynch, stored->lastSentSynch);
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
-        stampEdit(*record);
+        stampEdit(*record, stored.get());
     }
 
     if (local && !known) {
@@ -119,7 +119,7 @@ Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromS
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
     }
     if (!isFromServer)
-        stampEdit(*record);
+        stampEdit(*record, stored.get());
     dao.deleteItem(record, *defaultStudio);
     co_await answer();
 }

@@ -147,6 +147,7 @@ TEST_F(InvoiceDbCacheTest, SavingALoadedSaleUnchangedChangesOnlyTimes) {
     ASSERT_TRUE(save(invoices, loaded, loaded));
     EXPECT_EQ(everything(), before);
     const InvoicePtr form = loaded->copy();
+    ++device.time;
     ASSERT_TRUE(save(invoices, form, loaded));
     EXPECT_EQ(everything(), before);
     EXPECT_EQ(database.value("SELECT LedgerEntryLocalLastModifiedOn FROM tblledgerentries"),

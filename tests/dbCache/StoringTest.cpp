@@ -131,6 +131,22 @@ TEST_F(StoringTest, WhatIsTypedWhileTheUploadIsOutGoesUpNext) {
     EXPECT_EQ(rows(), "57 Lee-Fox | 57 555 0199, 57 555 0134 | 57 5");
 }
 
+TEST_F(StoringTest, WhatIsTypedWhileAnEditIsOutStaysWithASlowClock) {
+    ASSERT_TRUE(save(people, answer(57, 0, ""), {}, true));
+    device.time = 1600000000000; // years behind the service
+    const UserPtr sent = stored<User>(people, 57);
+    ASSERT_TRUE(save(people, sent, sent));
+    const UserPtr typed = sent->copy();
+    typed->lastName = "Lee-Fox";
+    ASSERT_TRUE(save(people, typed, sent));
+    ASSERT_TRUE(save(people, answer(57, 57, ""), sent, true));
+    EXPECT_EQ(stored<User>(people, 57)->lastName, "Lee-Fox");
+    EXPECT_EQ(answerOf<RecordList>([&](auto callback) {
+                  people.BaseDbCache::getDataNotSynched(studio, callback);
+              }).size(),
+              1);
+}
+
 TEST_F(StoringTest, AnEditChangesOnlyWhatTheUserChanged) {
     const UserPtr read = ann();
     const UserPtr form = read->copy(), other = read->copy();
