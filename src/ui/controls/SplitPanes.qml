@@ -60,6 +60,7 @@ Item {
         height: panes.height - y - 16
         padding: 1
         verticalPadding: 8 // keeps the list out of the round corners
+        background: Card { visible: !side.visible } // without the list, nothing is left to fade out
         onClosed: if (!panes.onePane) panes.view.listOpen = false
         contentItem: Item { clip: true }
     }
