@@ -286,6 +286,14 @@ TEST_F(InvoiceDbCacheTest, AClientsPaymentsShareOnePayerAndAGuestHasOne) {
     EXPECT_EQ(stored<LedgerEntry>(entries, 5)->personOther, "Landlord");
     EXPECT_EQ(stored<LedgerEntry>(entries, 5)->person->ledgerPersonID, 0);
     EXPECT_EQ(stored<LedgerEntry>(entries, 6)->person->name, "Lab");
+
+    // A guest's sale may come from the service time and again.
+    const QString persons = database.value("SELECT COUNT(*) FROM tblledgerpersons");
+    ASSERT_TRUE(save(invoices,
+                     fromXML<Invoice>("<Invoice><invoiceID>900</invoiceID><LedgerEntries><LedgerEntry>"
+                                      "<entryID>130</entryID></LedgerEntry></LedgerEntries></Invoice>"),
+                     {}, true));
+    EXPECT_EQ(database.value("SELECT COUNT(*) FROM tblledgerpersons"), persons);
 }
 
 TEST_F(InvoiceDbCacheTest, DeletingASaleDeletesThePaymentsThatItBrings) {

@@ -10,10 +10,11 @@ Async<> LedgerCache::storePerson(LedgerEntryPtr entry, LedgerEntryPtr sent, User
         co_await storeServicesPerson(entry, sent);
     const LedgerPersonPtr person = entry->person;
     const UserPtr contact = person->user->userID != 0 ? person->user.get() : client;
-    if (!person->isNew() || !contact)
+    // A guest is no contact, and shares no row with others: each copy from the service would make another.
+    if (!person->isNew() || !contact || (isFromServer && contact->userID == 0))
         co_return;
     LedgerPersonDAO &persons = connected(m_personDAO);
-    if (contact->userID != 0) { // a guest is no contact, and shares no row with others
+    if (contact->userID != 0) {
         persons.getLedgerPersonByUserID(*defaultStudio, contact->userID);
         const SqlAnswer known = co_await answer();
         if (known.rows) {
