@@ -182,9 +182,10 @@ final class Account
         return $this->keepTimeCard($studio, $this->store->nextID(), 0);
     }
 
+    // Answers with the card as it was until now.
     private function clockOut(int $studio): string
     {
-        return $this->keepTimeCard($studio, 0, $this->store->now());
+        return preg_replace('#<timeOut>\d+#', '<timeOut>0', $this->keepTimeCard($studio, 0, $this->store->now()));
     }
 
     // The card stands in the request as an element, not as text.

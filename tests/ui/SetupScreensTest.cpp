@@ -30,6 +30,39 @@ protected:
         const auto *container = qobject_cast<SetupSVN *>(app->shell.navigator.top());
         return *qobject_cast<SetupView *>(container->listNavigator.top());
     }
+    // Stores copies of the first record of the list, and waits for them.
+    void copyFirst(int count) {
+        const SetupKind &kind = qobject_cast<SetupSVN *>(app->shell.navigator.top())->kind;
+        int open = count;
+        for (int i = 0; i < count; ++i) {
+            const RecordPtr copy = pane().search.list.record(1)->copy();
+            copy->setID(copy->blank()->getID());
+            const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, copy, copy);
+            item->callback = [&](const QueueItemPtr &) { --open; };
+            kind.writeCache(app->application)->updateItem(item);
+        }
+        ASSERT_TRUE(waitFor([&] { return open == 0; }));
+    }
+    // How many records the list has once it was scrolled to its end.
+    int pagedToTheEnd() {
+        PagedSearch &search = pane().search;
+        const auto wait = [&] { return waitFor([&] { return !search.property("searching").toBool(); }); };
+        search.search();
+        for (int before = 0; wait() && before < search.list.listed();) {
+            before = search.list.listed();
+            search.list.lastRowShown();
+        }
+        return search.list.listed();
+    }
+    int counted() {
+        const SetupKind &kind = qobject_cast<SetupSVN *>(app->shell.navigator.top())->kind;
+        const auto cache = kind.makeListCache(app->application);
+        std::optional<int> count;
+        cache->getCountFindByNamePaged(app->application.studio, {},
+                                       {window, [&](int answer) { count = answer; }}, kind.filter);
+        EXPECT_TRUE(waitFor([&] { return count.has_value(); }));
+        return count.value_or(-1);
+    }
     void storeTags(int count) {
         stored(QString("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < %1) INSERT "
                        "INTO tbltags (TagID, StudioID, TagName) SELECT i, 'kestrow', printf('Tag %06d', i) "
@@ -69,6 +102,10 @@ TEST_F(SetupScreensTest, EachListIsCreatedFoundChangedAndDeletedAndThereAfterARe
         ASSERT_TRUE(sees(QString("No %1 yet. Create the first one with New.").arg(kind.many)));
         create(kind.one, "Birthday");
         create(kind.one, "anniversary");
+        pane().search.setProperty("text", "VERS");
+        ASSERT_TRUE(seesNot("Birthday"));
+        EXPECT_TRUE(sees("anniversary"));
+        tap("Clear the search");
         tap("Birthday");
         tap("Edit");
         QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
@@ -89,6 +126,9 @@ TEST_F(SetupScreensTest, EachListIsCreatedFoundChangedAndDeletedAndThereAfterARe
         tap(kind.row);
         ASSERT_TRUE(sees("Born " + kind.one));
         EXPECT_EQ(pane().search.list.rowCount(), 2); // its letter and itself: none of another list
+        copyFirst(59);
+        EXPECT_EQ(pagedToTheEnd(), 60);
+        EXPECT_EQ(counted(), 60);
         tap("Back");
     }
 }
@@ -420,15 +460,19 @@ TEST_F(SetupScreensTest, DISABLED_Pictures) {
     picture("question-landscape", landscape);
     picture("question-phone", phone);
     answer("Cancel");
-    window->resize(landscape);
+    picture("after-question-landscape", landscape);
     tap("Back");
     stored("INSERT INTO tblsessiontypes (SessionTypeID, StudioID, SessionTypeName, SessionTypeColor, "
            "DefaultLength) VALUES (1, 'kestrow', 'Wedding', '3368601', 5400000)");
     stored("INSERT INTO tblproducts (ProductID, StudioID, ProductTypeName, ProductName, ProductImageUrl) "
            "VALUES (1, 'kestrow', 'Photo', 'Album', 'http://127.0.0.1:9/none.jpg'), (2, 'kestrow', 'Photo', "
            "'Print 20 x 30', '')");
-    for (const auto &[row, record] :
-         {std::pair{"Setup Calendar Types", "Wedding"}, {"Setup Products", "Album"}}) {
+    stored(
+        "INSERT INTO tblorganizations (OrganizationID, StudioID, OrganizationName, OrganizationNotes) VALUES "
+        "(1, 'kestrow', 'Guild', 'Meets on the first Monday of each month')");
+    for (const auto &[row, record] : {std::pair{"Setup Calendar Types", "Wedding"},
+                                      {"Setup Products", "Album"},
+                                      {"Setup Organizations", "Guild"}}) {
         tap(row);
         tap(record);
         picture(QString(record) + "-landscape", landscape);

@@ -134,6 +134,24 @@ TEST_F(WorkScreensTest, AListSaysThatItIsEmptyOnlyOnceItHasBeenRead) {
     }
 }
 
+TEST_F(WorkScreensTest, ATaskThatIsEditedStaysInItsProject) {
+    stored("INSERT INTO tbltasks (TaskID, StudioID, TaskName, TaskParentID, TaskCreatedBy) VALUES"
+           " (3, 'kestrow', 'Smith wedding', 0, 8), (7, 'kestrow', 'Retouch', 3, 8)");
+    stored("INSERT INTO jtbltasksession VALUES (7, 4)");
+    app->application.switchViews("Setup");
+    app->shell.navigator.top()->back();
+    ASSERT_TRUE(sees("Retouch")); // the list was covered and has read again
+    tasks().property("rows").value<RecordRows *>()->hold(0);
+    tap("Edit Task");
+    ASSERT_TRUE(sees("Save"));
+    QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+    create("Retouch the best");
+    EXPECT_EQ(stored("SELECT TaskName || ' ' || TaskParentID || ' ' || TaskCreatedBy || ' ' || "
+                     "jtbltasksession.SessionID "
+                     "FROM tbltasks JOIN jtbltasksession USING (TaskID)"),
+              "Retouch the best 3 8 4");
+}
+
 TEST_F(WorkScreensTest, AListThatCantBeReadSaysSo) {
     for (const char *table : {"tbltasks", "tblaccounts", "tblsessions", "tblcalendarfilters"})
         stored(QStringLiteral("ALTER TABLE %1 RENAME TO gone%1").arg(table));

@@ -98,7 +98,7 @@ Flickable {
             wrapMode: Text.Wrap
             lineHeight: 1.3
             color: Theme.soft
-            text: qsTr("Choose a %1 from the list, or create a new one.").arg(pane.view.kindName)
+            text: qsTr("Choose %1 %2 from the list, or create a new one.").arg(/^[aeiou]/.test(pane.view.kindName) ? "an" : "a").arg(pane.view.kindName)
         }
         Push {
             anchors.horizontalCenter: parent.horizontalCenter

@@ -10,7 +10,15 @@ Rectangle {
     color: Theme.ground
 
     readonly property Component tools: Item {
+        Label {
+            anchors { left: parent.left; right: buttons.left; margins: 8; verticalCenter: parent.verticalCenter }
+            visible: screen.phone // else the way to the sections bears the name
+            elide: Text.ElideRight
+            text: screen.view.ofProjects ? qsTr("Projects") : qsTr("Tasks")
+            font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
+        }
         Row {
+            id: buttons
             anchors { right: parent.right; verticalCenter: parent.verticalCenter }
             spacing: 10
             Push {

@@ -79,8 +79,8 @@ Async<> ViewTimecard::write(QString operation, TimeCardPtr card) {
     const bool refused = written->errorCode != 0;
     if (!refused)
         m_notes.clear();
-    if (written->timeOut == 0 && written->timeCardID > 0) {
-        take(written); // clocked in
+    if (operation == QLatin1String("create") && written->timeCardID > 0) {
+        take(written);
         co_return;
     }
     co_await showLatest();
