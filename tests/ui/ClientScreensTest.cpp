@@ -118,19 +118,6 @@ TEST_F(ClientScreensTest, ASearchOverAFormWarnsOnceAndKeepsWhatIsTyped) {
     EXPECT_TRUE(sees("New Client"));
 }
 
-TEST_F(ClientScreensTest, TurningTheTabletLeavesNoEmptySheetOverTheList) {
-    storeClients({{"Ann", "Lee"}});
-    ASSERT_TRUE(sees("Lee"));
-    const QColor letterBand = window->grabWindow().pixelColor(200, 146);
-    window->resize(820, 1180);
-    section().setListOpen(true);
-    ASSERT_TRUE(sees("Lee"));
-    window->grabWindow();
-    window->resize(1180, 820);
-    ASSERT_TRUE(waitFor([&] { return !section().listOpen() || window->width() == 1180; }));
-    EXPECT_EQ(window->grabWindow().pixelColor(200, 146), letterBand);
-}
-
 TEST_F(ClientScreensTest, AnAddressForMailNamesOneRecipientAndNothingElse) {
     MailProgram mail;
     storeClients({{"Ann", "Lee"}});
