@@ -52,13 +52,6 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
             record->localModifiedOn = std::min(record->localModifiedOn, record->serviceModifiedOn());
         else
             stampEdit(*record);
-        if (isFromServer && !record->isNew()) {
-            // Some of its rows may have come before it: stages before their pipeline, members with people.
-            const RecordList unseen(1, record->blank());
-            unseen.first()->setID(id);
-            co_await readRowsOf(dao, unseen);
-            record->keepUncarried(*unseen.first());
-        }
         co_await insert(dao, record);
         co_return nullptr;
     }
@@ -249,9 +242,13 @@ Async<> BaseDbCache::deleteDescribedRows(TableDAO &dao, int id, bool onlyThoseTh
 
 Async<> BaseDbCache::writeDescribedRows(TableDAO &dao, RecordPtr record, bool isFromServer) {
     const auto keepsOld = [&](const OwnedTexts &rows) {
+        const RecordList entries = rowsIn(*record, rows.field);
+        // They may have come before the record: stages before their pipeline, members with people.
+        if (isFromServer && !record->brings(rows.field.element()) && entries.isEmpty() &&
+            numbersIn(*record, rows.field).isEmpty())
+            return true;
         return rows.description.keepWithoutNew &&
-               std::ranges::all_of(rowsIn(*record, rows.field),
-                                   [](const RecordPtr &row) { return row->isNew(); });
+               std::ranges::all_of(entries, [](const RecordPtr &row) { return row->isNew(); });
     };
     std::vector<Issued> linked, others;
     std::vector<NewRows> lists;
