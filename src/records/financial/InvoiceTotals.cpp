@@ -5,8 +5,18 @@
 
 namespace {
 
-bool belongs(const InvoiceProduct &line, Invoice::LineSet set) {
-    return set == Invoice::AllLines || (line.taxStatus == 0) == (set == Invoice::TaxableLines);
+bool belongs(const InvoiceProduct &line, Invoice::LineSet set, int applied = -1) {
+    return (set == Invoice::AllLines || (line.taxStatus == 0) == (set == Invoice::TaxableLines)) &&
+           (applied == -1 || applied == line.discountApplied);
+}
+
+// Of lines whose amounts are up to date.
+double discountsOf(const Invoice &invoice, Invoice::LineSet set, int applied) {
+    double sum = 0;
+    for (const auto &line : invoice.products)
+        if (belongs(*line, set, applied))
+            sum += line->calcDiscount;
+    return sum;
 }
 
 } // namespace
@@ -24,14 +34,11 @@ double Invoice::calcSubtotalStatus(bool taxableOnly) const {
 }
 
 double Invoice::calcLineItemDiscount(LineSet set, int applied) const {
-    double sum = 0;
-    for (const auto &line : products) {
-        if (!belongs(*line, set) || (applied != -1 && applied != line->discountApplied))
-            continue;
-        line->calcIPAmounts(firstTaxValue, secondTaxValue, thirdTaxValue, piggyFirstSecond, piggySecondThird);
-        sum += line->calcDiscount;
-    }
-    return sum;
+    for (const auto &line : products)
+        if (belongs(*line, set, applied))
+            line->calcIPAmounts(firstTaxValue, secondTaxValue, thirdTaxValue, piggyFirstSecond,
+                                piggySecondThird);
+    return discountsOf(*this, set, applied);
 }
 
 double Invoice::calcDiscountAmount(double amount) const {
@@ -68,19 +75,10 @@ std::array<double, 3> Invoice::calcTaxes(double base) const {
 double Invoice::calcTotal(bool shippingTaxed) {
     const double subtotal = calcSubtotalStatus(false);
     const double taxable = calcSubtotalStatus(true);
-    double lineDiscounts = 0, reduce = 0, ignore = 0, increase = 0;
-    for (const auto &line : products) {
-        line->calcIPAmounts(firstTaxValue, secondTaxValue, thirdTaxValue, piggyFirstSecond, piggySecondThird);
-        lineDiscounts += line->calcDiscount;
-        if (line->taxStatus != 0)
-            continue;
-        if (line->discountApplied == InvoiceProduct::ReduceTax)
-            reduce += line->calcDiscount;
-        else if (line->discountApplied == InvoiceProduct::IgnoreTax)
-            ignore += line->calcDiscount;
-        else if (line->discountApplied == InvoiceProduct::IncreaseTax)
-            increase += line->calcDiscount;
-    }
+    const double lineDiscounts = calcLineItemDiscount();
+    const double reduce = discountsOf(*this, TaxableLines, InvoiceProduct::ReduceTax);
+    const double ignore = discountsOf(*this, TaxableLines, InvoiceProduct::IgnoreTax);
+    const double increase = discountsOf(*this, TaxableLines, InvoiceProduct::IncreaseTax);
     const double invoiceDiscount = calcDiscountAmount(subtotal);
 
     // The whole discount of the invoice comes off the taxable part, whatever else is on the invoice.
