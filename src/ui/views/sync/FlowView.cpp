@@ -13,12 +13,18 @@ std::shared_ptr<F> make(Shell &shell) {
     return std::make_shared<F>(shell.application);
 }
 
-std::unique_ptr<FlowView> withLogin(Shell &shell, const std::shared_ptr<AccountFlow> &flow,
+std::unique_ptr<FlowView> ofAccount(Shell &shell, const std::shared_ptr<AccountFlow> &flow,
                                     const QString &title) {
     auto view = std::make_unique<FlowView>(shell, flow, title);
-    view->asksLogin = true;
     FlowView::connect(flow.get(), &AccountFlow::loggedIn, view.get(),
                       [view = view.get()] { view->hasLoggedIn = true; });
+    return view;
+}
+
+std::unique_ptr<FlowView> withLogin(Shell &shell, const std::shared_ptr<AccountFlow> &flow,
+                                    const QString &title) {
+    auto view = ofAccount(shell, flow, title);
+    view->asksLogin = true;
     if (!shell.application.overrideAutoLoginB) // else whoever is here now would get in as the last user
         flow->fillIn([](bool) {});
     return view;
@@ -62,10 +68,8 @@ std::unique_ptr<View> FlowView::quickSync(Shell &shell) {
 std::unique_ptr<View> FlowView::finishDownload(Shell &shell) {
     const auto flow = make<LoginFlow>(shell);
     flow->asksOnlyService = true;
-    auto view = std::make_unique<FlowView>(shell, flow, QStringLiteral("Your Studio"));
+    auto view = ofAccount(shell, flow, QStringLiteral("Your Studio"));
     view->runsAlone = true;
-    connect(flow.get(), &AccountFlow::loggedIn, view.get(),
-            [view = view.get()] { view->hasLoggedIn = true; });
     view->leaveAtEnd(QStringLiteral("Your studio's data couldn't be downloaded."));
     flow->fillIn([view = QPointer(view.get())](bool) {
         if (view)
