@@ -21,6 +21,8 @@ struct SqlError {
     bool isDamage() const;
     // The cause in a sentence for the user, where the user can do something about it; else "".
     QString advice() const;
+    // Tells the user that these records, as he calls them, couldn't be read, and why.
+    QString notRead(const QString &many) const;
 };
 
 // The outcome of one statement as it was when the statement ended.

@@ -62,6 +62,10 @@ QString SqlError::advice() const {
     }
 }
 
+QString SqlError::notRead(const QString &many) const {
+    return QStringLiteral("The %1 couldn't be read. %2").arg(many, advice()).trimmed();
+}
+
 // What runs on the thread: it alone touches the database.
 class SqlConnection::Worker {
 public:

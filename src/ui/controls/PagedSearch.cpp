@@ -89,7 +89,7 @@ void PagedSearch::readFailed(int offset, const SqlError &error) {
         list.updateTotalItems(0);
     else
         list.pageFailed();
-    ended(QStringLiteral("The %1 couldn't be read. %2").arg(m_source.many, error.advice()).trimmed());
+    ended(error.notRead(m_source.many));
 }
 
 void PagedSearch::ended(const QString &emptyText) {

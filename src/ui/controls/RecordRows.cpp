@@ -17,7 +17,7 @@ void RecordRows::setRecords(const QList<RecordPtr> &records, const QString &none
 }
 
 void RecordRows::readFailed(const QString &many, const SqlError &error) {
-    ended(m_none, QStringLiteral("The %1 couldn't be read. %2").arg(many, error.advice()).trimmed());
+    ended(m_none, error.notRead(many));
     emit countChanged();
 }
 

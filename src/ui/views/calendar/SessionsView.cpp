@@ -58,7 +58,7 @@ void SessionsView::getEventData() {
 }
 
 void SessionsView::readFailed(const SqlError &error) {
-    shell.showHint(QStringLiteral("The sessions couldn't be read. %1").arg(error.advice()).trimmed());
+    shell.showHint(error.notRead(QStringLiteral("sessions")));
 }
 
 bool SessionsView::shows(const Session &session) const {

@@ -13,7 +13,7 @@ EditClientDates::EditClientDates(SVNClients &container, const UserPtr &user)
     , m_types(std::make_unique<DateTypeDbCache>(container.shell.application.dbConn,
                                                 container.shell.application.studio)) {
     const auto failed = [this](const SqlError &error) {
-        m_emptyText = QStringLiteral("The kinds of dates couldn't be read. %1").arg(error.advice()).trimmed();
+        m_emptyText = error.notRead(QStringLiteral("kinds of dates"));
         emit rowsChanged();
     };
     m_types->getData(container.shell.application.studio,

@@ -72,7 +72,7 @@ void ViewTasks::chooseProject() {
         m_shell.callouts.push(std::move(picker));
     };
     const auto fail = [this](const SqlError &error) {
-        m_shell.showHint(QStringLiteral("The projects couldn't be read. ") + error.advice());
+        m_shell.showHint(error.notRead(QStringLiteral("projects")));
     };
     m_cache.getProjects(m_shell.application.studio, {this, open, fail});
 }
