@@ -61,7 +61,7 @@ void down(benchmark::State &state) {
             state.SkipWithError("Not all tags came");
     }
 }
-BENCHMARK(down)->Name("TagsDown/exchange")->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK(down)->Name("TagsDown/exchange")->Unit(benchmark::kMillisecond)->Iterations(1)->Repetitions(2);
 
 // The same requests, and the answers dropped.
 void plain(benchmark::State &state) {
@@ -86,6 +86,10 @@ void plain(benchmark::State &state) {
             answerTo(network.post(request, service.request(page, {1, 1, start, 1})));
         }
 }
-BENCHMARK(plain)->Name("TagsDown/plain requests")->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK(plain)
+    ->Name("TagsDown/plain requests")
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(1)
+    ->Repetitions(2);
 
 } // namespace

@@ -20,8 +20,10 @@ final class Records
     public function page(bool $deleted, int $since, int $start, int $count): string
     {
         $time = $deleted ? 'deleted' : 'modified';
+        // Only the index is read up to the start.
         return implode('', $this->store->run(
-            "SELECT xml {$this->after($deleted)} ORDER BY $time, id LIMIT ? OFFSET ?",
+            "SELECT xml FROM (SELECT kind, studio, id {$this->after($deleted)} ORDER BY $time, id LIMIT ? OFFSET ?)
+             JOIN records USING (kind, studio, id) ORDER BY $time, id",
             $this->kind, $this->studio, $since, $count, $start
         )->fetchAll(PDO::FETCH_COLUMN));
     }

@@ -25,7 +25,6 @@ public:
     void rollbackTransaction(SqlConnection::Handler done) {
         dbConn->sqlConnection->rollback(std::move(done));
     }
-    bool inTransaction() const { return dbConn && dbConn->sqlConnection->inTransaction(); }
     qint64 getLastInsertID() const { return dbConn ? dbConn->lastInsertID() : -1; }
 
 protected:

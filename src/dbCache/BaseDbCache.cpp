@@ -194,9 +194,12 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> step
     const bool isDownload = item->isFromServer && !item->prevObject;
     const auto begin = isDownload ? &BaseDAO::beginLightTransaction : &BaseDAO::beginTransaction;
     try {
-        co_await transaction(begin);
-        if (!item->isFromServer)
+        if (item->isFromServer) { // its steps begin with a read, which may go along
+            transaction(begin);
+        } else {
+            co_await transaction(begin);
             followRekeyed(*item);
+        }
         co_await steps();
         co_await transaction(&BaseDAO::commitTransaction);
     } catch (...) {
@@ -212,12 +215,10 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> step
     item->advice = fault->error.advice();
     if (item->object.record())
         keepFault(item, *fault);
-    if (dao().inTransaction()) {
-        try {
-            co_await transaction(&BaseDAO::rollbackTransaction);
-        } catch (const Fault &) {
-            // The connection is gone, and the transaction with it.
-        }
+    try {
+        co_await transaction(&BaseDAO::rollbackTransaction);
+    } catch (const Fault &) {
+        // One that nobody had waited for yet; the first one is told.
     }
     for (const auto &[record, id] : m_givenIDs)
         record->setID(id);
@@ -231,9 +232,9 @@ void BaseDbCache::followRekeyed(const QueueItem &item) const {
                 record->follow(kind, localID, id);
 }
 
-Async<> BaseDbCache::transaction(void (BaseDAO::*change)(SqlConnection::Handler)) {
+RequestLine::Answer BaseDbCache::transaction(void (BaseDAO::*change)(SqlConnection::Handler)) {
     (dao().*change)([this](const SqlAnswer &answer) { m_line.arrived(answer); });
-    co_await answer();
+    return answer();
 }
 
 RecordPtr BaseDbCache::recordOf(const QueueItemPtr &item) {

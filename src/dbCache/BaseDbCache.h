@@ -153,7 +153,7 @@ private:
         RecordPtr inserted = nullptr; // takes the key of the new row
     };
     Async<> ended(std::vector<Issued> statements);
-    Async<> transaction(void (BaseDAO::*change)(SqlConnection::Handler));
+    RequestLine::Answer transaction(void (BaseDAO::*change)(SqlConnection::Handler));
 
     const std::shared_ptr<SqlSession> m_session;
     const QueueItem::Callback m_faultCallback;

@@ -29,6 +29,8 @@ void RequestLine::arrived(const SqlAnswer &answer) {
     m_expected.pop_front();
     expected->answer = answer;
     const RequestPtr request = expected->request.lock();
+    if (request && !request->fault && answer.error && expected.use_count() == 1)
+        request->fault = answer;
     if (request && expected->waiting) // else it is awaited later, or a fault has ended the work
         advance(request, expected->waiting);
 }
@@ -50,6 +52,9 @@ void RequestLine::advance(const RequestPtr &request, std::coroutine_handle<> ste
 }
 
 SqlAnswer RequestLine::Answer::await_resume() const {
+    const RequestPtr request = expected->request.lock();
+    if (request && request->fault)
+        throw Fault(*std::exchange(request->fault, {}));
     if (expected->answer->error)
         throw Fault(std::move(*expected->answer));
     return std::move(*expected->answer);

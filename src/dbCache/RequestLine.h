@@ -15,8 +15,9 @@ public:
     struct Request {
         bool writes = false;
         std::function<Async<>()> steps;
-        std::function<void()> done = {}; // called when the work has ended and the next may begin
-        Async<> work = {};               // may use what `steps` has captured
+        std::function<void()> done = {};     // called when the work has ended and the next may begin
+        Async<> work = {};                   // may use what `steps` has captured
+        std::optional<SqlAnswer> fault = {}; // of a statement for which nobody waits
     };
 
     // The owner may go while a request ends.
@@ -37,6 +38,7 @@ public:
         SqlAnswer await_resume() const;
     };
     // The answer to the statement just issued, to be awaited now or later. Ask before the next is issued.
+    // When it is dropped, a fault is thrown by the next one that is awaited.
     Answer answer() { return {m_expected.emplace_back(std::make_shared<Expected>(m_current))}; }
     void arrived(const SqlAnswer &answer);
 

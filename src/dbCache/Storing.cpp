@@ -29,7 +29,7 @@ Async<> BaseDbCache::insert(TableDAO &dao, RecordPtr record) {
         giveID(record, created.lastInsertID);
     } else {
         dao.createWithID(record, *defaultStudio);
-        co_await answer();
+        answer();
     }
 }
 
@@ -95,7 +95,7 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
             co_await answer();
         }
         dao.updateItem(record, stored, *defaultStudio);
-        co_await answer();
+        answer();
     }
     if (local)
         co_await followKey(dao, *record, localID);

@@ -138,6 +138,15 @@ TEST_F(RecordCacheTest, AFaultLeavesTheTableAndTheRecordAsTheyWere) {
     EXPECT_EQ(bad->tagID, 0);
     EXPECT_TRUE(saving->errorMessage.contains("the disk is full"));
     EXPECT_EQ(stored("COUNT(*) || TagName"), "1good");
+
+    bad->tagID = 7;
+    const QueueItemPtr copy = item(bad, {}, true);
+    cache->updateItem(copy);
+    cache->updateItem(item(tag("better")));
+    finish(4);
+    EXPECT_EQ(log.mid(2), QStringList({"failed bad", "saved better"}));
+    EXPECT_TRUE(copy->errorMessage.contains("the disk is full"));
+    EXPECT_EQ(stored("COUNT(*)"), "2");
 }
 
 TEST_F(RecordCacheTest, AFaultOfADateTypeIsKeptWithIt) {
@@ -173,13 +182,18 @@ TEST_F(RecordCacheTest, AWriteGoesToTheStudioOfTheMomentWhenItWasAskedFor) {
 TEST_F(RecordCacheTest, AMistakeInTheProgramEndsTheWriteAsAFault) {
     struct Mistaken : TagDbCache {
         using TagDbCache::TagDbCache;
+        Async<> writeReferredRows(const QueueItemPtr &item) override {
+            return item->isFromServer ? throw std::logic_error("mistake") : Async<>();
+        }
         Async<> writeOwnedRows(const QueueItemPtr &) override { throw std::logic_error("mistake"); }
     } mistaken(database.connection, studio);
     const QueueItemPtr family = item(tag("Family"));
     mistaken.updateItem(family);
-    cache->updateItem(item(tag("Wedding")));
+    mistaken.updateItem(item(tag("Copy"), {}, true));
     finish(2);
-    EXPECT_EQ(log, QStringList({"failed Family", "saved Wedding"}));
+    cache->updateItem(item(tag("Wedding")));
+    finish(3);
+    EXPECT_EQ(log, QStringList({"failed Family", "failed Copy", "saved Wedding"}));
     EXPECT_TRUE(family->errorMessage.contains("mistake"));
     EXPECT_EQ(stored("group_concat(TagName)"), "Wedding");
 }

@@ -199,6 +199,20 @@ TEST_F(ServerCallTest, TwoTabletsComeToRest) {
         EXPECT_EQ(names(*database), "Anna,Bob");
 }
 
+TEST_F(ServerCallTest, AnotherTabletsPaymentLeavesOursAlone) {
+    BaseDbCache &invoices = tablet.add<InvoiceDbCache>(), &entries = tablet.add<LedgerEntryDbCache>();
+    const auto expense = std::make_shared<LedgerEntry>();
+    expense->amount = 5;
+    EXPECT_TRUE(tablet.save(entries, expense));
+    demo.write(QString("<Invoice><LedgerEntries><LedgerEntry><entryID>77</entryID><localID>%1</localID>"
+                       "<amount>9</amount></LedgerEntry></LedgerEntries></Invoice>")
+                   .arg(expense->entryID));
+    EXPECT_EQ(tablet.sync(invoices), "");
+    EXPECT_EQ(tablet.database.value("SELECT group_concat(LedgerEntryAmount) FROM (SELECT * FROM "
+                                    "tblledgerentries ORDER BY LedgerEntryID)"),
+              "5.0,9.0");
+}
+
 TEST_F(ServerCallTest, SaysWhyItHasEndedAndKeepsWhatIsDue) {
     const struct {
         const char *trouble, *text;

@@ -111,6 +111,7 @@ private:
             break;
         case Task::Statement:
             execute(job, answer);
+            m_hasFailed = m_hasFailed || answer.error;
             break;
         case Task::Begin:
         case Task::BeginLight:
@@ -120,7 +121,7 @@ private:
             answer.error = settle();
             break;
         case Task::Commit:
-            answer.error = control("COMMIT");
+            answer.error = m_hasFailed && m_owner.m_transaction != 0 ? endedError() : control("COMMIT");
             if (answer.error)
                 control("ROLLBACK");
             break;
@@ -188,6 +189,8 @@ private:
 
     static SqlError closedError() { return {SQLITE_MISUSE, QStringLiteral("The database isn't open")}; }
 
+    static SqlError endedError() { return {SQLITE_ABORT, QStringLiteral("The transaction has ended")}; }
+
     SqlError control(const char *text) {
         if (!m_database)
             return closedError();
@@ -198,10 +201,12 @@ private:
     // Only with a journal that is written ahead can a commit leave the disk alone without harm.
     SqlError begin(bool isLight) {
         if (isLight && !m_isAhead)
-            m_isAhead = !control("PRAGMA journal_mode = WAL");
+            m_isAhead = !control("PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = 8000;");
         if (m_isAhead)
             control(isLight ? "PRAGMA synchronous = NORMAL" : "PRAGMA synchronous = FULL");
-        return control("BEGIN IMMEDIATE");
+        const SqlError error = control("BEGIN IMMEDIATE");
+        m_hasFailed = m_hasFailed && error;
+        return error;
     }
 
     SqlError settle() {
@@ -299,9 +304,9 @@ private:
             answer.error = closedError();
             return;
         }
-        // After a fault that has ended the transaction, what follows in it would be stored alone.
-        if (m_owner.m_transaction != 0 && sqlite3_get_autocommit(m_database)) {
-            answer.error = {SQLITE_ABORT, QStringLiteral("The transaction has ended")};
+        // What follows a fault in a transaction may have been handed over before it was known.
+        if (m_owner.m_transaction != 0 && m_hasFailed) {
+            answer.error = endedError();
             return;
         }
         Prepared *prepared = prepare(job.text);
@@ -341,6 +346,7 @@ private:
     sqlite3 *m_database = nullptr;
     const std::atomic<bool> *m_stopped = nullptr; // tells whether the read that runs may end
     bool m_isAhead = false;                       // whether the journal is written ahead
+    bool m_hasFailed = false;                     // a statement of the transaction
     std::deque<Prepared> m_prepared;              // the most recently used first
 };
 

@@ -20,7 +20,7 @@ struct sqlite3;
 //
 // Statements are handed over through an SqlSession. While a session has a transaction open, only its own
 // statements run and those of the others wait, so nobody's statement slips into it and nobody else's fault
-// ends it.
+// ends it. After a fault of its own, it can only be rolled back.
 class SqlConnection : public QObject {
     Q_OBJECT
 

@@ -132,6 +132,19 @@ TEST_F(SqlConnectionTest, TransactionsAnswerOnceAlsoWhenTheyAreRefused) {
     EXPECT_EQ(log, QStringList({"commit!", "begin", "again!", "commit"}));
 }
 
+TEST_F(SqlConnectionTest, WhatWasHandedOverBehindAFaultGoesWithItsTransaction) {
+    SqlSession session(database.connection);
+    session.begin(note("begin"));
+    session.run(InsertTag, {1, "a"}, {}, note("a"));
+    session.run(InsertTag, {1, "again"}, {}, note("again"));
+    session.run(InsertTag, {2, "b"}, {}, note("b"));
+    session.commit(note("commit"));
+    session.run(InsertTag, {3, "next"}, {}, note("next"));
+    ASSERT_TRUE(waitFor([&] { return log.size() == 6; }));
+    EXPECT_EQ(log, QStringList({"begin", "a", "again!", "b!", "commit!", "next"}));
+    EXPECT_EQ(count(), "1");
+}
+
 TEST_F(SqlConnectionTest, KnownFaultsHaveTheirOwnCodes) {
     database.run(InsertTag, {1, "a"});
     EXPECT_EQ(database.run(InsertTag, {1, "b"}).error.code, SqlError::Constraint);
