@@ -263,14 +263,13 @@ TableTexts::TableTexts(TableDescription given)
     getNextLocalIDText =
         QStringLiteral("SELECT MIN(%2) AS %2 FROM main.%1 WHERE %1.%2 <= 0;").arg(table, key);
     getDataText = select + QLatin1String("WHERE ") + live + u';';
-    getDataNotSynchedText =
-        select + QStringLiteral("WHERE %3%1.%2LocalLastModifiedOn > %1.%2LastModifiedOn AND ((%1.%5 < -1 AND "
-                                "%1.%2LocalDeletedOn = 0) OR %1.%5 > 0)%4 LIMIT 1;")
-                     .arg(table, changed, ofStudio,
-                          description.uploadOrder
-                              ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
-                              : QString(),
-                          key);
+    due = QStringLiteral("%3%1.%2LocalLastModifiedOn > %1.%2LastModifiedOn AND ((%1.%4 < -1 AND "
+                         "%1.%2LocalDeletedOn = 0) OR %1.%4 > 0)")
+              .arg(table, changed, ofStudio, key);
+    const QString uploadOrder = description.uploadOrder
+                                    ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
+                                    : QString();
+    getDataNotSynchedText = select + QLatin1String("WHERE ") + due + uploadOrder + QLatin1String(" LIMIT 1;");
     getUnansweredText =
         select +
         QStringLiteral("WHERE %3%1.%4 < -1 AND %1.%2LastSentSynch > 0;").arg(table, changed, ofStudio, key);

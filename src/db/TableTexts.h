@@ -71,6 +71,7 @@ public:
     QString select;     // "SELECT … FROM … " with every column of the table, for reads of one's own
     QString columns;    // those columns, for joined reads
     QString live;       // the condition that leaves deleted rows out
+    QString due;        // the condition for what waits to be sent
 
     std::vector<OwnedTexts> owned;
 

@@ -364,6 +364,19 @@ TEST_F(InvoiceDbCacheTest, ListsFindSalesByTimeAndKind) {
                     invoices.getInvoicesByIDList(studio, {}, callback);
                 }).isEmpty());
 
+    // What waits to be sent, one after another, and one client's sales.
+    database.run("UPDATE tblinvoices SET CustomerID = InvoiceID % 2, InvoiceLocalLastModifiedOn = "
+                 "InvoiceID <> 2");
+    const auto first = [&](std::function<void(SelectCallback<InvoiceDbCache::Records>)> read) {
+        const auto found = answerOf<InvoiceDbCache::Records>(read);
+        return found.isEmpty() ? 0 : found.first()->invoiceID;
+    };
+    for (const auto &[after, next] : {std::pair(0, 1), std::pair(1, 3), std::pair(5, 0)})
+        EXPECT_EQ(first([&](auto callback) { invoices.getDataNotSynched(studio, after, callback); }), next);
+    EXPECT_EQ(
+        first([&](auto callback) { invoices.getDataByClientInTimeframe(studio, 1, 1000, 2000, callback); }),
+        3);
+
     // A line with each payment, deleted ones included.
     database.run("INSERT INTO jtblinvoiceproduct (InvoiceID) VALUES (2), (2)");
     database.run(
@@ -411,12 +424,20 @@ TEST_F(InvoiceDbCacheTest, TheBooksFindEntriesByTimeAccountAndClient) {
              entries.getDataInTimeframeForAccounts(studio, 0, 2000, {1, 2}, callback);
          },
          "1,3"},
-        {[&](Callback callback) { entries.getInvoicePaymentsInTimeframe(studio, 0, 9999, 4, callback); },
-         "2,3"},
-        {[&](Callback callback) { entries.getInvoicePaymentsInTimeframe(studio, 0, 9999, 5, callback); }, ""},
+        {[&](Callback callback) { entries.getInvoicePaymentsInTimeframe(studio, 0, 9999, callback); }, "2,3"},
         {[&](Callback callback) {
-             entries.getInvoicePaymentsDueInTimeframe(studio, 1500, 1500, 0, callback);
+             entries.getInvoicePaymentsByClientInTimeframe(studio, 0, 2000, 4, callback);
          },
+         "2,3"},
+        {[&](Callback callback) {
+             entries.getInvoicePaymentsByClientInTimeframe(studio, 0, 9999, 0, callback);
+         },
+         ""},
+        {[&](Callback callback) {
+             entries.getInvoicePaymentsDueByClientInTimeframe(studio, 0, 9999, 4, callback);
+         },
+         "4"},
+        {[&](Callback callback) { entries.getInvoicePaymentsDueInTimeframe(studio, 1500, 1500, callback); },
          "4"},
     };
     for (const auto &[read, found] : cases) {

@@ -113,3 +113,22 @@ TEST_F(DbCacheControllerTest, MessagesAreKeptAndUnsentOnesFound) {
     mails.afterAll([&] { ended = true; });
     EXPECT_TRUE(waitFor([&] { return ended; }));
 }
+
+TEST_F(DbCacheControllerTest, AnEntryOfTheLogHasFiles) {
+    std::vector<SqlAnswer> answers;
+    const auto keep = [&](const SqlAnswer &answer) { answers.push_back(answer); };
+    TroubleTicketDAO tickets;
+    tickets.createConnection(
+        std::make_shared<DBI>(std::make_shared<SqlSession>(database.connection), keep, keep));
+    for (const char *url : {"b.png", "a.png"})
+        tickets.createFileForEntry(-2, url);
+    tickets.createFileForEntry(-3, "c.png");
+    tickets.getFilesForEntry(-2);
+    tickets.deleteFilesForEntry(-2);
+    ASSERT_TRUE(waitFor([&] { return answers.size() == 5; }));
+    ASSERT_TRUE(answers[3].rows);
+    EXPECT_EQ(answers[3].rows->count(), 2);
+    EXPECT_EQ((*answers[3].rows)[0].text(0), "b.png");
+    EXPECT_EQ(database.value("SELECT group_concat(TroubleTicketFileUrl) FROM tbltroubleticketfiles"),
+              "c.png");
+}

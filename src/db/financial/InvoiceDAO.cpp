@@ -158,6 +158,13 @@ TableDescription InvoiceDAO::describe() {
     };
 }
 
+void InvoiceDAO::getDataNotSynched(const Studio &studio, int afterID) {
+    static const QString text = table().select + QLatin1String("WHERE ") + table().due +
+                                QLatin1String(" AND (? = 0 OR tblinvoices.InvoiceID > ?)"
+                                              " ORDER BY tblinvoices.InvoiceID LIMIT 1;");
+    query("getDataNotSynched", text, texts().scope(studio) + QList<SqlValue>{afterID, afterID});
+}
+
 void InvoiceDAO::getNextInvoiceNumber(const Studio &studio) {
     query("getNextInvoiceNumber",
           QLatin1String("SELECT MAX(InvoiceNumber) + 1 AS NextInvoiceNumber FROM main.tblinvoices WHERE ") +
@@ -207,6 +214,10 @@ void InvoiceDAO::getCompleteDataInTimeframe(const Studio &studio, qint64 from, q
 
 void InvoiceDAO::getDataByClient(const Studio &studio, int customerID) {
     getLive("getDataByClient", studio, {QStringLiteral(" AND tblinvoices.CustomerID = ?"), {customerID}});
+}
+
+void InvoiceDAO::getDataByClientInTimeframe(const Studio &studio, int customerID, qint64 from, qint64 to) {
+    getDataByClientIDListInTimeframe(studio, {customerID}, from, to);
 }
 
 void InvoiceDAO::getDataByClientIDListInTimeframe(const Studio &studio, const QList<int> &customerIDs,

@@ -7,6 +7,10 @@
 struct InvoiceDAO : TableDAOOf<InvoiceDAO> {
     static TableDescription describe();
 
+    // The next one that waits to be sent, behind that ID when it isn't 0.
+    using TableDAO::getDataNotSynched;
+    void getDataNotSynched(const Studio &studio, int afterID);
+
     // One more than the highest number in use.
     void getNextInvoiceNumber(const Studio &studio);
     void getInvoiceByNumber(int number, const Studio &studio);
@@ -24,6 +28,7 @@ struct InvoiceDAO : TableDAOOf<InvoiceDAO> {
 
     void getCompleteDataInTimeframe(const Studio &studio, qint64 from, qint64 to);
     void getDataByClient(const Studio &studio, int customerID);
+    void getDataByClientInTimeframe(const Studio &studio, int customerID, qint64 from, qint64 to);
     void getDataByClientIDListInTimeframe(const Studio &studio, const QList<int> &customerIDs, qint64 from,
                                           qint64 to);
     // A sale comes once for each link that matches. The time frame counts when both its ends are given.

@@ -92,7 +92,7 @@ void LedgerEntryDAO::getPayments(const char *operation, const Studio &studio, co
                        " AND tblledgerentries.IsPaymentPlan = ?")
             .arg(QLatin1String(time)),
         {from, to, instalments}};
-    if (clientID != 0) {
+    if (clientID != -1) {
         filter.condition += QLatin1String(" AND tblusers.UserID = ?");
         filter.values += QList<SqlValue>{clientID};
     }

@@ -15,10 +15,10 @@ struct LedgerEntryDAO : TableDAOOf<LedgerEntryDAO> {
     // No account at all means any.
     void getDataInTimeframeForAccounts(const Studio &studio, qint64 from, qint64 to,
                                        const QList<int> &accountIDs);
-    // Money that came or went, by its date, and instalments that are due, by their deadline; of one client
-    // where one is given.
-    void getInvoicePaymentsInTimeframe(const Studio &studio, qint64 from, qint64 to, int clientID = 0);
-    void getInvoicePaymentsDueInTimeframe(const Studio &studio, qint64 from, qint64 to, int clientID = 0);
+    // Money that came or went, by its date, and instalments that are due, by their deadline; of one client,
+    // or with -1 of any.
+    void getInvoicePaymentsInTimeframe(const Studio &studio, qint64 from, qint64 to, int clientID = -1);
+    void getInvoicePaymentsDueInTimeframe(const Studio &studio, qint64 from, qint64 to, int clientID = -1);
     // A row for every contact: UserID, UserFirst, UserLast, and what came less what went as Total.
     void getTotalPaidByClientInTimeframe(const Studio &studio, qint64 from, qint64 to);
     // Both halves of a transfer between accounts, which the note describes.

@@ -7,6 +7,11 @@
 
 // Reads
 
+void InvoiceDbCache::getDataNotSynched(const StudioPtr &studio, int afterID,
+                                       SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getDataNotSynched(*studio, afterID); }, typed(selectCallback));
+}
+
 void InvoiceDbCache::getNextInvoiceNumber(const StudioPtr &studio, SelectCallback<int> selectCallback) {
     readCount([=, this] { dao().getNextInvoiceNumber(*studio); }, std::move(selectCallback));
 }
@@ -45,6 +50,12 @@ void InvoiceDbCache::getCompleteDataInTimeframe(const StudioPtr &studio, qint64 
 void InvoiceDbCache::getDataByClient(const StudioPtr &studio, int customerID,
                                      SelectCallback<Records> selectCallback) {
     readRecords([=, this] { dao().getDataByClient(*studio, customerID); }, typed(selectCallback));
+}
+
+void InvoiceDbCache::getDataByClientInTimeframe(const StudioPtr &studio, int customerID, qint64 from,
+                                                qint64 to, SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getDataByClientInTimeframe(*studio, customerID, from, to); },
+                typed(selectCallback));
 }
 
 void InvoiceDbCache::getDataByClientIDListInTimeframe(const StudioPtr &studio, const QList<int> &customerIDs,

@@ -18,6 +18,10 @@ class InvoiceDbCache : public RecordCache<Invoice, InvoiceDAO, LedgerCache> {
 public:
     using RecordCache::RecordCache;
 
+    // The next one that waits to be sent, behind that ID when it isn't 0.
+    using RecordCache::getDataNotSynched;
+    void getDataNotSynched(const StudioPtr &studio, int afterID, SelectCallback<Records> selectCallback);
+
     // 0 when there is no invoice yet.
     void getNextInvoiceNumber(const StudioPtr &studio, SelectCallback<int> selectCallback);
     void getInvoiceByNumber(const StudioPtr &studio, int number, SelectCallback<Records> selectCallback);
@@ -30,6 +34,8 @@ public:
     void getCompleteDataInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
                                     SelectCallback<Records> selectCallback);
     void getDataByClient(const StudioPtr &studio, int customerID, SelectCallback<Records> selectCallback);
+    void getDataByClientInTimeframe(const StudioPtr &studio, int customerID, qint64 from, qint64 to,
+                                    SelectCallback<Records> selectCallback);
     void getDataByClientIDListInTimeframe(const StudioPtr &studio, const QList<int> &customerIDs, qint64 from,
                                           qint64 to, SelectCallback<Records> selectCallback);
     void getDataByEmployeeInTimeframe(const StudioPtr &studio, int userID, qint64 from, qint64 to,

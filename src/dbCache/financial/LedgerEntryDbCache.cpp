@@ -26,14 +26,26 @@ void LedgerEntryDbCache::getDataInTimeframeForAccounts(const StudioPtr &studio, 
 }
 
 void LedgerEntryDbCache::getInvoicePaymentsInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
-                                                       int clientID, SelectCallback<Records> selectCallback) {
+                                                       SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getInvoicePaymentsInTimeframe(*studio, from, to); }, typed(selectCallback));
+}
+
+void LedgerEntryDbCache::getInvoicePaymentsByClientInTimeframe(const StudioPtr &studio, qint64 from,
+                                                               qint64 to, int clientID,
+                                                               SelectCallback<Records> selectCallback) {
     readRecords([=, this] { dao().getInvoicePaymentsInTimeframe(*studio, from, to, clientID); },
                 typed(selectCallback));
 }
 
 void LedgerEntryDbCache::getInvoicePaymentsDueInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
-                                                          int clientID,
                                                           SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().getInvoicePaymentsDueInTimeframe(*studio, from, to); },
+                typed(selectCallback));
+}
+
+void LedgerEntryDbCache::getInvoicePaymentsDueByClientInTimeframe(const StudioPtr &studio, qint64 from,
+                                                                  qint64 to, int clientID,
+                                                                  SelectCallback<Records> selectCallback) {
     readRecords([=, this] { dao().getInvoicePaymentsDueInTimeframe(*studio, from, to, clientID); },
                 typed(selectCallback));
 }

@@ -18,10 +18,14 @@ public:
                                        SelectCallback<Records> selectCallback);
     void getDataInTimeframeForAccounts(const StudioPtr &studio, qint64 from, qint64 to,
                                        const QList<int> &accountIDs, SelectCallback<Records> selectCallback);
-    void getInvoicePaymentsInTimeframe(const StudioPtr &studio, qint64 from, qint64 to, int clientID,
+    void getInvoicePaymentsInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
                                        SelectCallback<Records> selectCallback);
-    void getInvoicePaymentsDueInTimeframe(const StudioPtr &studio, qint64 from, qint64 to, int clientID,
+    void getInvoicePaymentsByClientInTimeframe(const StudioPtr &studio, qint64 from, qint64 to, int clientID,
+                                               SelectCallback<Records> selectCallback);
+    void getInvoicePaymentsDueInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
                                           SelectCallback<Records> selectCallback);
+    void getInvoicePaymentsDueByClientInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
+                                                  int clientID, SelectCallback<Records> selectCallback);
     void getTotalPaidByClientInTimeframe(const StudioPtr &studio, qint64 from, qint64 to,
                                          SelectCallback<SqlAnswer> selectCallback);
     void getTransferCounterpart(const StudioPtr &studio, const QString &fromAccount, const QString &toAccount,

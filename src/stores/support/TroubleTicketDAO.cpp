@@ -57,3 +57,23 @@ void TroubleTicketDAO::getDataNotSynched(const Studio &studio) {
                       " TroubleTicketLocalLastModifiedOn > TroubleTicketLastReceivedSynch LIMIT 1;");
     query("getDataNotSynched", text, {studio.studioName});
 }
+
+void TroubleTicketDAO::getFilesForEntry(int entryID) {
+    query("getFilesForEntry",
+          QStringLiteral("SELECT TroubleTicketFileUrl FROM main.tbltroubleticketfiles"
+                         " WHERE TroubleTicketLogEntryID = ? ORDER BY rowid;"),
+          {entryID});
+}
+
+void TroubleTicketDAO::createFileForEntry(int entryID, const QString &url) {
+    query("createFileForEntry",
+          QStringLiteral("INSERT INTO main.tbltroubleticketfiles (TroubleTicketLogEntryID,"
+                         " TroubleTicketFileUrl) VALUES (?, ?);"),
+          {entryID, url});
+}
+
+void TroubleTicketDAO::deleteFilesForEntry(int entryID) {
+    query("deleteFilesForEntry",
+          QStringLiteral("DELETE FROM main.tbltroubleticketfiles WHERE TroubleTicketLogEntryID = ?;"),
+          {entryID});
+}
