@@ -215,6 +215,22 @@ TEST_F(SetupScreensTest, PagesWithNothingToSetUpLeadBack) {
     EXPECT_TRUE(seesNot("Weddings"));
 }
 
+TEST_F(SetupScreensTest, ProductsHaveHighRowsWithOrWithoutAPicture) {
+    stored("INSERT INTO tblproducts (ProductID, StudioID, ProductTypeName, ProductName, ProductImageUrl) "
+           "VALUES (1, 'kestrow', 'Photo', 'Album', 'http://127.0.0.1:9/none.jpg'), (2, 'kestrow', 'Photo', "
+           "'Print', '')");
+    tap("Setup Products");
+    ASSERT_TRUE(sees("Print"));
+    for (const auto &[text, height] :
+         {std::pair("A", 57), std::pair("Album", 190), std::pair("Print", 190)}) {
+        const QQuickItem *row = find(text);
+        while (row && !row->property("isHeader").isValid())
+            row = row->parentItem();
+        ASSERT_TRUE(row) << text;
+        EXPECT_EQ(row->height(), height) << text;
+    }
+}
+
 TEST_F(SetupScreensTest, ASearchFindsTheFirstWordAnywhereInTheName) {
     stored("INSERT INTO tbltags (TagID, StudioID, TagName) VALUES (1, 'kestrow', 'Sky blue'), (2, 'kestrow', "
            "'Bluebird'), (3, 'kestrow', 'Red')");

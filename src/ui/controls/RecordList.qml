@@ -12,6 +12,7 @@ ListView {
     property Component body
     property Component trailing
     property bool pinsHeaders: true
+    property int headerHeight: 20
     property bool inCard: false // whose edge stands below the last row
 
     implicitHeight: contentHeight
@@ -66,7 +67,8 @@ ListView {
     }
     component Band: Rectangle {
         property alias text: letter.text
-        implicitHeight: Math.max(20, letter.implicitHeight + 4)
+        property int least
+        implicitHeight: Math.max(least, letter.implicitHeight + 4)
         color: Theme.band
         Label {
             id: letter
@@ -110,6 +112,7 @@ ListView {
         Band {
             id: band
             anchors.fill: parent
+            least: rows.headerHeight
             visible: row.isHeader
             text: row.label
         }
@@ -168,6 +171,7 @@ ListView {
     Band {
         parent: rows
         width: parent.width
+        least: rows.headerHeight
         readonly property int firstRow: rows.count > 0 ? rows.indexAt(1, rows.contentY + height - 1) : -1
         visible: rows.pinsHeaders && rows.contentY > rows.originY && text !== ""
         text: firstRow >= 0 ? rows.model.headerAbove(firstRow) : ""

@@ -8,6 +8,7 @@ SearchPane {
 
     search: view.search
     list.chosenID: view.chosenID
+    list.headerHeight: view.hasPictures ? 57 : 20
     list.leading: view.hasPictures ? picture : null
     list.trailing: view.hasPictures ? chevron : null
     // A phone shows the list alone, without the buttons of the details.
