@@ -178,7 +178,9 @@ std::shared_ptr<R> KestrowMobilePOS::restored(const QString &file) {
 // In the order in which each open makes them.
 template <class Visit>
 void KestrowMobilePOS::eachCache(Visit visit) {
+    visit(userCache);
     visit(taskCache);
+    visit(studioCache);
     visit(sessionCache);
     visit(calendarFilterDbCache);
     visit(sessionTypeDbCache);
@@ -188,8 +190,6 @@ void KestrowMobilePOS::eachCache(Visit visit) {
     visit(invoiceDbCache);
     visit(ledgerEntryDbCache);
     visit(accountDbCache);
-    visit(userCache);
-    visit(studioCache);
     visit(dateTypeDbCache);
     visit(tagDbCache);
     visit(organizationDbCache);

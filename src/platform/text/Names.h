@@ -7,6 +7,8 @@
 namespace names {
 
 int compare(QStringView a, QStringView b);
+// For sorting: `std::ranges::stable_sort(tags, names::before, &Tag::name)`.
+inline constexpr auto before = [](QStringView a, QStringView b) { return compare(a, b) < 0; };
 
 // The letter under which a name is filed: École stands under E, in Sweden Ängby under Ä. "" for an empty
 // name.

@@ -14,9 +14,7 @@ void PagedAlphaGroupedList::updateTotalItems(int count) {
 }
 
 void PagedAlphaGroupedList::receiveResults(QList<RecordPtr> page) {
-    std::ranges::stable_sort(page, [](const RecordPtr &a, const RecordPtr &b) {
-        return names::compare(a->sortName(), b->sortName()) < 0;
-    });
+    std::ranges::stable_sort(page, names::before, &Record::sortName);
     m_mayGoOn = page.size() >= limit;
     std::vector<Row> rows;
     for (const RecordPtr &record : page) {

@@ -2,6 +2,7 @@
 
 #include "app/KestrowMobilePOS.h"
 #include "dbCache/financial/AccountDbCache.h"
+#include "platform/text/Names.h"
 #include "ui/Shell.h"
 #include "ui/views/books/DetailBookkeepingView.h"
 
@@ -25,9 +26,7 @@ ViewAccounts::ViewAccounts(Shell &shell, DetailBookkeepingView &container)
 
 void ViewAccounts::read() {
     const auto sorted = [](AccountDbCache::Records accounts) {
-        std::ranges::stable_sort(accounts, [](const AccountPtr &a, const AccountPtr &b) {
-            return a->name.compare(b->name, Qt::CaseInsensitive) < 0;
-        });
+        std::ranges::stable_sort(accounts, names::before, &Account::name);
         return accounts;
     };
     m_shell.application.accountDbCache->getData(

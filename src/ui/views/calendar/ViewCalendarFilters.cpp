@@ -12,8 +12,7 @@ ViewCalendarFilters::ViewCalendarFilters(Shell &shell, const CalendarFilterPtr &
     connect(&m_rows, &RecordRows::chosen, this,
             [this](const RecordPtr &filter) { commit(std::static_pointer_cast<CalendarFilter>(filter)); });
     const auto sorted = [](CalendarFilterDbCache::Records filters) {
-        std::ranges::stable_sort(
-            filters, [](const auto &a, const auto &b) { return names::compare(a->name, b->name) < 0; });
+        std::ranges::stable_sort(filters, names::before, &CalendarFilter::name);
         return filters;
     };
     shell.application.calendarFilterDbCache->getData(

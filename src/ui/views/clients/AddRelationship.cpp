@@ -47,9 +47,7 @@ QString AddRelationship::title() const {
 void AddRelationship::readTypes() {
     const auto read = [this](const QList<RelationshipTypePtr> &types) {
         m_types = types;
-        std::ranges::stable_sort(
-            m_types, [](const QString &a, const QString &b) { return names::compare(a, b) < 0; },
-            &RelationshipType::name);
+        std::ranges::stable_sort(m_types, names::before, &RelationshipType::name);
         if (m_relation)
             for (int i = 0; i < m_types.size(); ++i)
                 if (m_types[i]->relationshipTypeID == m_relation->relationshipTypeID)

@@ -31,9 +31,7 @@ void EditClientDates::buildRows(const QList<DateTypePtr> &types) {
         if (m_rows.size() == before)
             m_rows.push_back({type, nullptr});
     }
-    std::ranges::stable_sort(
-        m_rows, [](const QString &a, const QString &b) { return names::compare(a, b) < 0; },
-        [](const Row &row) { return row.type->name; });
+    std::ranges::stable_sort(m_rows, names::before, [](const Row &row) { return row.type->name; });
     m_canSave = true;
     m_emptyText = QStringLiteral("There are no kinds of dates yet. Create them under Setup, Setup Dates.");
     emit rowsChanged();

@@ -32,9 +32,9 @@ EditClientRelations::EditClientRelations(SVNClients &container, const UserPtr &u
 
 void EditClientRelations::buildRows() {
     QList<RecordPtr> relations(user()->userRelationships.begin(), user()->userRelationships.end());
-    std::ranges::stable_sort(
-        relations, [](const QString &a, const QString &b) { return names::compare(a, b) < 0; },
-        [](const RecordPtr &relation) { return static_cast<UserRelationshipType &>(*relation).clientName; });
+    std::ranges::stable_sort(relations, names::before, [](const RecordPtr &relation) {
+        return static_cast<UserRelationshipType &>(*relation).clientName;
+    });
     m_rows.setRecords(relations);
 }
 

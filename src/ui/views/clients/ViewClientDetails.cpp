@@ -25,8 +25,7 @@ using Line = std::pair<QString, QString>;
 
 // Maps for the screen, in the order of one of the two texts.
 QVariantList sorted(QList<Line> lines, QString Line::*by) {
-    std::ranges::stable_sort(
-        lines, [](const QString &a, const QString &b) { return names::compare(a, b) < 0; }, by);
+    std::ranges::stable_sort(lines, names::before, by);
     QVariantList maps;
     for (const auto &[label, text] : lines)
         maps.append(QVariantMap{{"label", label}, {"text", text}});

@@ -83,9 +83,7 @@ void SetupEditDetails::readParents() {
     const KestrowMobilePOS &application = m_container.shell.application;
     const auto read = [this](const QList<SessionTypePtr> &types) {
         m_parents = QList<RecordPtr>(types.begin(), types.end());
-        std::ranges::sort(m_parents, [](const RecordPtr &a, const RecordPtr &b) {
-            return names::compare(a->listName(), b->listName()) < 0;
-        });
+        std::ranges::sort(m_parents, names::before, &Record::listName);
         // One that was deleted stays the parent until another is chosen.
         const int parentID = static_cast<const SessionType &>(*m_record).parentID;
         const auto parent = std::ranges::find(m_parents, parentID, &Record::getID);
