@@ -31,35 +31,40 @@ DBI::DBI(std::shared_ptr<SqlSession> sqlConnection, Callback resultCallback, Cal
 void DBI::query(const DBIStatement &statement) {
     trace("query", statement);
     sqlConnection->run(statement.text, statement.params, lastOperation,
-                       [this](const SqlAnswer &answer) { answered(answer); });
+                       [this, life = std::weak_ptr(m_life)](const SqlAnswer &answer) {
+                           if (!life.expired())
+                               answered(answer);
+                       });
 }
 
 void DBI::batchQuery(const QString &text, const QList<QList<SqlValue>> &rows) {
     // That of the first row that failed, or else of the last one.
     const auto outcome = std::make_shared<SqlAnswer>(SqlAnswer{.text = text, .operation = lastOperation});
-    const auto ended = [this, outcome](const SqlAnswer &answer) {
+    const auto ended = [this, life = std::weak_ptr(m_life), outcome](const SqlAnswer &answer) {
         if (!outcome->error)
             outcome->error = answer.error;
-        answered(*outcome);
+        if (!life.expired())
+            answered(*outcome);
     };
-    sqlConnection->begin([=, this](const SqlAnswer &begun) {
+    for (const QList<SqlValue> &row : rows)
+        trace("batchQuery", {.text = text, .params = row});
+    // The session calls nobody once it is gone. As long as others use it, the transaction has to end.
+    sqlConnection->begin([=, session = sqlConnection.get()](const SqlAnswer &begun) {
         if (begun.error) {
             ended(begun);
             return;
         }
-        for (const QList<SqlValue> &row : rows) {
-            trace("batchQuery", {.text = text, .params = row});
-            sqlConnection->run(text, row, outcome->operation, [outcome](const SqlAnswer &answer) {
+        for (const QList<SqlValue> &row : rows)
+            session->run(text, row, outcome->operation, [outcome](const SqlAnswer &answer) {
                 if (!outcome->error)
                     *outcome = answer;
             });
-        }
         // Behind the rows, this one knows how they went.
-        sqlConnection->run(QStringLiteral("SELECT 0;"), {}, {}, [=, this](const SqlAnswer &) {
+        session->run(QStringLiteral("SELECT 0;"), {}, {}, [=](const SqlAnswer &) {
             if (outcome->error)
-                sqlConnection->rollback(ended);
+                session->rollback(ended);
             else
-                sqlConnection->commit(ended);
+                session->commit(ended);
         });
     });
 }

@@ -32,4 +32,5 @@ private:
     Callback m_errorCallback;
     bool m_debug;
     SqlAnswer m_last;
+    const std::shared_ptr<void> m_life = std::make_shared<char>(); // answers may come when it is gone
 };

@@ -59,6 +59,19 @@ TEST_F(DBITest, AFullDiskLeavesNothingOfABatch) {
     EXPECT_EQ(database.value("SELECT COUNT(*) FROM tbltags"), "0");
 }
 
+TEST_F(DBITest, ARunnerThatIsGoneHearsNothingAndLeavesNoTransactionOpen) {
+    const auto session = std::make_shared<SqlSession>(database.connection);
+    const auto fail = [](const SqlAnswer &) { ADD_FAILURE(); };
+    {
+        DBI gone(session, fail, fail);
+        gone.query({InsertTag, {1, "a"}});
+        gone.batchQuery(InsertTag, {{2, "b"}, {3, "c"}});
+    }
+    dbi.query({QStringLiteral("SELECT 1;")}); // would wait for that transaction
+    finish(1);
+    EXPECT_EQ(database.value("SELECT group_concat(TagID) FROM tbltags"), "1,2,3");
+}
+
 TEST_F(DBITest, ATraceNeverShowsACredential) {
     QLoggingCategory::setFilterRules(QStringLiteral("kestrow.sql.debug=true"));
     traced.clear();
