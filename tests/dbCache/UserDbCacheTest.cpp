@@ -102,6 +102,17 @@ TEST_F(UserDbCacheTest, SearchesFindTheClientsThatListsShow) {
     }
     EXPECT_EQ(found({}, 1, 2), "1 2");
     EXPECT_EQ(found({}, 4, 25), "");
+
+    // In no set order.
+    const auto all = [](auto read) {
+        QList<UserPtr> people = answerOf<QList<UserPtr>>(read);
+        std::ranges::sort(people, {}, &User::userID);
+        return ids(people);
+    };
+    EXPECT_EQ(all([&](auto callback) { people.findByName(studio, {.text = "lee"}, callback); }), "1 2 6");
+    EXPECT_EQ(all([&](auto callback) { people.findByFirstName(studio, "ann", callback); }), "1 3 12");
+    EXPECT_EQ(all([&](auto callback) { people.findByLastName(studio, "oss", callback); }), "12");
+    EXPECT_EQ(all([&](auto callback) { people.findAll(studio, callback); }), "1 2 3 4 5 6 10 12");
 }
 
 TEST_F(UserDbCacheTest, EachEmployeeIsListedOnceAndWhole) {

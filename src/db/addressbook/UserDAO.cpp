@@ -17,12 +17,15 @@ const QString Name = QStringLiteral("IFNULL(tblusers.UserLast, '') COLLATE NAMES
 const QString ByName = QStringLiteral(" ORDER BY ") + Name;
 const QString Page = QStringLiteral(" LIMIT ? OFFSET ?;");
 
-const QString Clients =
-    QStringLiteral(" AND (tblusers.UserFirst LIKE ? OR tblusers.UserLast LIKE ?) AND tblusers.UserStatus = 0"
-                   " AND (tblusers.UserType = 'Customer' OR tblusers.UserTypeID IN"
-                   " (SELECT UserTypeID FROM main.tblusertypes WHERE UserTypeName = 'Customer'))"
-                   " AND (? OR tblusers.UserArchive = 0) AND (? OR tblusers.UserShownInList = 1)"
+// Prospective ones, too.
+const QString OfClients =
+    QStringLiteral(" AND (tblusers.UserType = 'Customer' OR tblusers.UserTypeID IN"
+                   " (SELECT UserTypeID FROM main.tblusertypes WHERE UserTypeName = 'Customer'))");
+const QString Matching =
+    QStringLiteral(" AND (tblusers.UserFirst LIKE ? OR tblusers.UserLast LIKE ?)") + OfClients +
+    QStringLiteral(" AND (? OR tblusers.UserArchive = 0) AND (? OR tblusers.UserShownInList = 1)"
                    " AND (? OR tblusers.UserProspective = ?)");
+const QString Clients = QStringLiteral(" AND tblusers.UserStatus = 0") + Matching;
 
 QList<SqlValue> clients(const Studio &studio, const ClientFilter &filter) {
     const QString pattern = u'%' + filter.text + u'%';
@@ -180,6 +183,25 @@ void UserDAO::findByNamePaged(const Studio &studio, const ClientFilter &filter, 
                   QList<SqlValue>{last->lastName, last->firstName, last->userID, limit, 0});
     else
         query("findByNamePaged", first, clients(studio, filter) + QList<SqlValue>{limit, start.offset});
+}
+
+void UserDAO::findByName(const Studio &studio, const ClientFilter &filter) {
+    query("findByName", table().select + QLatin1String("WHERE ") + live(table()) + Matching,
+          clients(studio, filter));
+}
+
+void UserDAO::findAll(const Studio &studio) {
+    getLive("findAll", studio, {OfClients});
+}
+
+void UserDAO::findByFirstName(const Studio &studio, const QString &text) {
+    getLive("findByFirstName", studio,
+            {OfClients + QLatin1String(" AND tblusers.UserFirst LIKE ?"), {u'%' + text + u'%'}});
+}
+
+void UserDAO::findByLastName(const Studio &studio, const QString &text) {
+    getLive("findByLastName", studio,
+            {OfClients + QLatin1String(" AND tblusers.UserLast LIKE ?"), {u'%' + text + u'%'}});
 }
 
 void UserDAO::getUsers(const Studio &studio, int limit, int offset) {

@@ -17,6 +17,11 @@ struct UserDAO : TableDAOOf<UserDAO> {
 
     void getCountFindByNamePaged(const Studio &studio, const ClientFilter &filter);
     void findByNamePaged(const Studio &studio, const ClientFilter &filter, const PageStart &start, int limit);
+    // Clients whatever their status, all at once and in no order.
+    void findByName(const Studio &studio, const ClientFilter &filter);
+    void findAll(const Studio &studio); // archived, hidden and prospective ones, too
+    void findByFirstName(const Studio &studio, const QString &text);
+    void findByLastName(const Studio &studio, const QString &text);
     // The employees; all of them unless both numbers are given.
     void getUsers(const Studio &studio, int limit = -1, int offset = -1);
 

@@ -10,6 +10,25 @@ void UserDbCache::findByNamePaged(const StudioPtr &studio, const ClientFilter &f
     readRecords([=, this] { dao().findByNamePaged(*studio, filter, start, limit); }, typed(selectCallback));
 }
 
+void UserDbCache::findByName(const StudioPtr &studio, const ClientFilter &filter,
+                             SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().findByName(*studio, filter); }, typed(selectCallback));
+}
+
+void UserDbCache::findAll(const StudioPtr &studio, SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().findAll(*studio); }, typed(selectCallback));
+}
+
+void UserDbCache::findByFirstName(const StudioPtr &studio, const QString &text,
+                                  SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().findByFirstName(*studio, text); }, typed(selectCallback));
+}
+
+void UserDbCache::findByLastName(const StudioPtr &studio, const QString &text,
+                                 SelectCallback<Records> selectCallback) {
+    readRecords([=, this] { dao().findByLastName(*studio, text); }, typed(selectCallback));
+}
+
 void UserDbCache::getUsers(const StudioPtr &studio, SelectCallback<Records> selectCallback, int limit,
                            int offset) {
     readRecords([=, this] { dao().getUsers(*studio, limit, offset); }, typed(selectCallback));

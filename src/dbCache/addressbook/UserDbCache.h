@@ -19,6 +19,13 @@ public:
                                  SelectCallback<int> selectCallback);
     void findByNamePaged(const StudioPtr &studio, const ClientFilter &filter, const PageStart &start,
                          int limit, SelectCallback<Records> selectCallback);
+    // UserDAO tells what these find.
+    void findByName(const StudioPtr &studio, const ClientFilter &filter,
+                    SelectCallback<Records> selectCallback);
+    void findAll(const StudioPtr &studio, SelectCallback<Records> selectCallback);
+    void findByFirstName(const StudioPtr &studio, const QString &text,
+                         SelectCallback<Records> selectCallback);
+    void findByLastName(const StudioPtr &studio, const QString &text, SelectCallback<Records> selectCallback);
     // The employees; all of them unless both numbers are given.
     void getUsers(const StudioPtr &studio, SelectCallback<Records> selectCallback, int limit = -1,
                   int offset = -1);
