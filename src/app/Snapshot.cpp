@@ -96,7 +96,9 @@ QList<Packed> filesToPack(const QString &databaseCopy) {
             files.append({file.filePath(), file.fileName()});
     files.append({databaseCopy, Database});
     for (const QFileInfo &file : databases().entryInfoList(QDir::Files | QDir::Hidden)) {
-        const bool isDatabase = file.fileName().startsWith(QLatin1String("Kestrow.")); // or lies beside it
+        // The original, what lies beside it, and whatever database came with a backup hold secrets.
+        const bool isDatabase = file.fileName().startsWith(QLatin1String("Kestrow.")) ||
+                                file.suffix().toLower() == QLatin1String("s3db");
         if (!isDatabase && std::ranges::count(files, file.fileName(), &Packed::name) == 0)
             files.append({file.filePath(), file.fileName()});
     }

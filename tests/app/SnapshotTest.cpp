@@ -178,6 +178,7 @@ TEST_F(SnapshotTest, AKilledRestoreIsFinishedLater) {
 TEST_F(SnapshotTest, SupportGetsEverythingButTheSecrets) {
     put("db/Kestrow.s3db", database());
     put("db/Kestrow.s3db-journal", "secret-word");
+    put("db/Desktop.s3db", "secret-word");
     put("db/more", "x");
     put("old.zip", "x");
     put(".hidden", "x");
