@@ -236,6 +236,14 @@ TEST_F(LoginScreensTest, ANewStudioSignsUpAndLogsIn) {
     ASSERT_TRUE(sees("Success"));
     answer("OK");
     ASSERT_TRUE(sees("Login With A Kestrow Account"));
+    for (const char *text : {"Newlight", "Newlight", "pass"}) { // the keyboard is there already
+        type(text);
+        QTest::keyClick(window, Qt::Key_Tab);
+    }
+    tap("Login With A Kestrow Account");
+    ASSERT_TRUE(sees("Load Backup"));
+    answer("No");
+    EXPECT_TRUE(sees("Welcome to Kestrow!"));
 }
 
 TEST_F(LoginScreensTest, DISABLED_Pictures) {

@@ -43,11 +43,11 @@ void CreateAccountView::ended(bool succeeded) {
                  contact);
     } else if (m_flow->code == 0) {
         m_shell.application.recordPageView(QStringLiteral("createNewAccount_") + m_flow->username);
+        back(); // first, so that the message gives the keyboard back to the log-in
         show(QStringLiteral("Success"),
              QStringLiteral(
                  "You have successfully signed up for a Kestrow account.  You will receive an email "
                  "shortly to validate your account."));
-        back();
     } else if (m_flow->code == 1) {
         show(QStringLiteral("Error Signing Up"),
              QStringLiteral("Please fill out the required fields before registering."));

@@ -8,7 +8,7 @@ Rectangle {
 
     function submit() {
         Qt.inputMethod.commit(); // the word that is still being put together
-        view.submit(email.text, username.text, password.text);
+        view.submit(email.text.trim(), username.text.trim(), password.text);
     }
 
     color: Theme.ground
@@ -27,6 +27,7 @@ Rectangle {
             id: email
             width: parent.width
             label: qsTr("Email")
+            hints: Qt.ImhEmailCharactersOnly
             onAccepted: screen.submit()
             Component.onCompleted: take()
         }
@@ -34,7 +35,15 @@ Rectangle {
             id: username
             width: parent.width
             label: qsTr("Username")
+            hints: Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
             onAccepted: screen.submit()
+        }
+        Label {
+            width: parent.width
+            wrapMode: Text.Wrap
+            text: qsTr("This is your Business ID as well.")
+            color: Theme.soft
+            font.pixelSize: Theme.labelSize
         }
         Field {
             id: password

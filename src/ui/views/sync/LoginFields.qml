@@ -19,6 +19,7 @@ Column {
         id: business
         width: parent.width
         label: qsTr("Business ID")
+        hints: Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
         text: fields.flow ? fields.flow.business : ""
         onTextChanged: if (fields.flow) fields.flow.business = text
         onAccepted: fields.accepted()
@@ -26,6 +27,7 @@ Column {
     Field {
         width: parent.width
         label: qsTr("Username")
+        hints: Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
         text: fields.flow ? fields.flow.username : ""
         onTextChanged: if (fields.flow) fields.flow.username = text
         onAccepted: fields.accepted()
