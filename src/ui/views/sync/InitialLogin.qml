@@ -11,7 +11,7 @@ Rectangle {
 
     CardPage {
         anchors.fill: parent
-        topMargin: Math.max(0, (height - contentHeight) / 2)
+        isCentred: true
         cardWidth: 440
 
         Label {
