@@ -64,7 +64,7 @@ Async<QString> UploadFlow::upload(QString owner, PhotoPtr file, QString path) {
     QNetworkRequest request(QUrl(setting(QStringLiteral("files")) + u'/' + QUrl::toPercentEncoding(name)));
     request.setRawHeader(
         "Content-Type",
-        QMimeDatabase().mimeTypeForFile(file->photoName, QMimeDatabase::MatchExtension).name().toLatin1());
+        QMimeDatabase().mimeTypeForFile(path, QMimeDatabase::MatchExtension).name().toLatin1());
     sign(request, "PUT", "UNSIGNED-PAYLOAD", keys);
 
     QFile source(path);
@@ -140,7 +140,7 @@ Async<> PhotoUpload::steps() {
     const int studioID = application.studio->studioID;
     const PhotoPtr file = describe(path, QStringLiteral("Thumbnail.png"));
     file->studioID = QString::number(studioID);
-    file->extension = QStringLiteral("png");
+    file->extension = QFileInfo(path).suffix();
     const PhotoPtr announced = co_await announce(studioID, file);
     tell(QStringLiteral("Uploading Thumbnail"), 0.75);
     const QString trouble = co_await upload(QString::number(studioID), announced, path);

@@ -159,6 +159,21 @@ Rectangle {
                         focusPolicy: Qt.TabFocus
                         text: qsTr("Add a photo")
                         onClicked: pane.view.addPhoto()
+
+                        Rectangle {
+                            anchors { right: parent.right; bottom: parent.bottom }
+                            width: 26
+                            height: 26
+                            radius: 13
+                            border { width: 1; color: Theme.hairline }
+                            color: Theme.paper
+                            Icon {
+                                anchors.centerIn: parent
+                                name: "photo_camera"
+                                size: 16
+                                color: Theme.accent
+                            }
+                        }
                     }
                 }
                 Column {

@@ -3,10 +3,12 @@
 #include "app/KestrowMobilePOS.h"
 #include "ui/Shell.h"
 
+#include <QDir>
 #include <QStandardPaths>
 
 QUrl UploadView::pictures() {
-    return QUrl::fromLocalFile(QStandardPaths::writableLocation(QStandardPaths::PicturesLocation));
+    const QString folder = QStandardPaths::writableLocation(QStandardPaths::PicturesLocation);
+    return QUrl::fromLocalFile(QDir(folder).exists() ? folder : QDir::homePath());
 }
 
 bool UploadView::mayChoose() {
@@ -18,7 +20,9 @@ bool UploadView::mayChoose() {
 }
 
 void UploadView::choose(const QUrl &picture) {
-    m_flow = std::make_shared<PhotoUpload>(m_shell.application, m_client, picture.toLocalFile());
+    // A phone's picture library has addresses of its own, which Qt opens like files.
+    const QString file = picture.isLocalFile() ? picture.toLocalFile() : picture.toString();
+    m_flow = std::make_shared<PhotoUpload>(m_shell.application, m_client, file);
     connect(m_flow.get(), &Flow::ended, this, [this](bool succeeded) {
         if (succeeded)
             back();

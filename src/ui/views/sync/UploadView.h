@@ -13,6 +13,7 @@ class UploadView : public View {
     Q_OBJECT
     Q_PROPERTY(Flow *flow READ flowObject NOTIFY flowChanged)
     Q_PROPERTY(QUrl pictures READ pictures CONSTANT)
+    Q_PROPERTY(QString name READ name CONSTANT)
 
 public:
     UploadView(Shell &shell, UserPtr client)
@@ -32,6 +33,7 @@ signals:
 
 private:
     static QUrl pictures(); // the device's folder for them
+    QString name() const { return m_client->listName(); }
     Flow *flowObject() const { return m_flow.get(); }
 
     Shell &m_shell;

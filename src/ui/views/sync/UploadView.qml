@@ -19,6 +19,12 @@ Rectangle {
     CardPage {
         anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
 
+        Label {
+            width: parent.width
+            wrapMode: Text.Wrap
+            lineHeight: 1.4
+            text: qsTr("Choose a picture of %1. Everybody in your studio will see it.").arg(screen.view.name)
+        }
         Push {
             width: parent.width
             look: Push.Main
