@@ -44,10 +44,8 @@ void Shell::ask(const Question &question) {
 void Shell::open(const Section &section) {
     if (section.screen)
         navigator.push(section.screen(*this));
-    else if (section.first)
-        navigator.push(std::make_unique<DetailSectionView>(*this, section));
     else
-        showHint(QStringLiteral("“%1” isn't available yet.").arg(QLatin1String(section.name)));
+        navigator.push(std::make_unique<DetailSectionView>(*this, section));
 }
 
 void Shell::offerEmptyDatabase() {

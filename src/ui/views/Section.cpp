@@ -8,6 +8,7 @@
 #include "ui/views/clients/SVNClients.h"
 #include "ui/views/home/DetailMainView.h"
 #include "ui/views/home/DetailSettingsView.h"
+#include "ui/views/home/InformationView.h"
 #include "ui/views/sales/ViewDetailedInvoices.h"
 #include "ui/views/sync/FlowView.h"
 #include "ui/views/work/ViewTasks.h"
@@ -45,6 +46,7 @@ const std::vector<Section> &sections() {
         {.name = "Setup", .screen = make<DetailSetupView>},
         {.name = "Sync", .screen = FlowView::loginToSync},
         {.name = "Settings", .screen = make<DetailSettingsView>},
+        {.name = "Introduction", .screen = [](Shell &) { return InformationView::introduction(); }},
     };
     return sections;
 }

@@ -22,5 +22,4 @@ struct Section {
     const char *title = name;
 };
 
-// Sections without a screen aren't available yet.
 const std::vector<Section> &sections();

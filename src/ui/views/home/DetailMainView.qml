@@ -43,7 +43,8 @@ Rectangle {
                 model: [
                     { name: "Setup", text: qsTr("Setup"), icon: "tune" },
                     { name: "Sync", text: qsTr("Sync with login"), icon: "sync_lock" },
-                    { name: "Settings", text: qsTr("Reset"), icon: "restart_alt" }
+                    { name: "Settings", text: qsTr("Reset"), icon: "restart_alt" },
+                    { name: "Introduction", text: qsTr("Introduction"), icon: "info" }
                 ]
                 delegate: IconRow {
                     required property var modelData
