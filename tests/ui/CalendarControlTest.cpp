@@ -182,6 +182,8 @@ TEST_F(CalendarControlTest, AChosenDateComesIntoSightOnAPhone) {
         control->setCurrentDate(QDate(2025, 5, day));
         EXPECT_TRUE(sees(QString::number(day)));
     }
+    control->setCurrentDate(QDate(2025, 5, 18));
+    EXPECT_TRUE(seesNot("Mon")); // has gone with its column
 }
 
 TEST_F(CalendarControlTest, ShortAndManySessionsCanAllBeReadAndTapped) {

@@ -59,7 +59,7 @@ Item {
                     // The name of a wide day stays in sight.
                     readonly property real from: Math.max(0, index * dayWidth - columns.contentX)
                     readonly property real until: (index + 1) * dayWidth - columns.contentX
-                    x: hours.control.divided ? Math.min(from, until - width) : from
+                    x: Math.min(from, until - width)
                     width: hours.control.divided ? Math.min(implicitWidth, dayWidth) : dayWidth
                 }
             }

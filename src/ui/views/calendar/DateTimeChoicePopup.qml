@@ -13,6 +13,7 @@ Panel {
     onConfirmed: view.ok()
 
     contentItem: Flickable {
+        id: page
         implicitHeight: row.height
         contentHeight: row.height
         boundsBehavior: Flickable.StopAtBounds
@@ -24,6 +25,7 @@ Panel {
             verticalItemAlignment: Grid.AlignVCenter
             DatePanel {
                 id: days
+                width: panel.narrow ? page.width : implicitWidth
                 choice: panel.view.choice
             }
             TimePanel {
