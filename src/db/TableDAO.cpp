@@ -14,6 +14,11 @@ void TableDAO::getDataNotSynched(const Studio &studio) {
     query("getDataNotSynched", m_texts.getDataNotSynchedText, m_texts.scope(studio));
 }
 
+void TableDAO::getDataNotSynched(const Studio &studio, int afterID) {
+    query("getDataNotSynched", m_texts.getDataNotSynchedWithIDText,
+          m_texts.scope(studio) + QList<SqlValue>{afterID, afterID});
+}
+
 void TableDAO::getUnanswered(const Studio &studio) {
     query("getUnanswered", m_texts.getUnansweredText, m_texts.scope(studio));
 }
@@ -135,6 +140,13 @@ void TableDAO::updateStudioIDForAll(const QString &moveText, const QString &oldN
 
 void TableDAO::removeItem(int id) {
     query("removeItem", m_texts.removeText, {id});
+}
+
+void TableDAO::addColumn(const char *name, const char *type) {
+    query("addColumn",
+          QStringLiteral("ALTER TABLE main.%1 ADD COLUMN %2 %3;")
+              .arg(QLatin1String(m_texts.description.table), QLatin1String(name), QLatin1String(type)),
+          {});
 }
 
 void TableDAO::runOwned(const char *verb, const OwnedTexts &rows, const DBIStatement &statement) {

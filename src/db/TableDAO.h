@@ -24,6 +24,8 @@ public:
     void getNextLocalID(const Studio &studio) override;
     void getData(const Studio &studio) override;
     virtual void getDataNotSynched(const Studio &studio);
+    // The next one behind that key, in the order of the keys; 0 begins with the first.
+    void getDataNotSynched(const Studio &studio, int afterID);
     // Rows made on the device that were sent, deleted ones too, but have no ID of the service.
     void getUnanswered(const Studio &studio);
     void findByName(const Studio &studio, const QString &text = {}, const SearchFilter &filter = {});
@@ -49,6 +51,7 @@ public:
     void updateStudioIDForAll(const QString &moveText, const QString &oldName, const QString &newName);
     // Takes away the row itself.
     void removeItem(int id);
+    void addColumn(const char *name, const char *type);
 
     // The rows that records own.
     void getOwned(const OwnedTexts &rows, const QList<int> &owners, const Studio &studio);

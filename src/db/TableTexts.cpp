@@ -39,13 +39,6 @@ std::vector<Column> changesOf(const TableDescription &description) {
     return columns;
 }
 
-std::vector<Column> all(std::vector<Column> columns, const std::vector<Column> &more,
-                        const std::vector<Column> &last) {
-    columns.insert(columns.end(), more.begin(), more.end());
-    columns.insert(columns.end(), last.begin(), last.end());
-    return columns;
-}
-
 // The class of the records in a list; none for a list of numbers.
 const RecordTable *rowsOf(const Field &field) {
     const auto *nested = std::get_if<Nested>(&field.member);
@@ -141,6 +134,13 @@ void Columns::bind(QList<SqlValue> &values, const Studio &studio, const Record *
     }
 }
 
+std::vector<Column> columnsOf(const TableDescription &description) {
+    std::vector<Column> columns = description.columns;
+    for (const std::vector<Column> &more : {changesOf(description), description.lastColumns})
+        columns.insert(columns.end(), more.begin(), more.end());
+    return columns;
+}
+
 OwnedTexts::OwnedTexts(const OwnedRows &description, const RecordTable &owner)
     : description(description)
     , field(*owner.field(description.field))
@@ -221,8 +221,7 @@ DBIStatement OwnedTexts::create(const Record &owner, const RecordPtr &row, int k
 TableTexts::TableTexts(TableDescription given)
     : description(std::move(given))
     , m_changes(changesOf(description), &description.record)
-    , m_columns(all(description.columns, changesOf(description), description.lastColumns),
-                &description.record) {
+    , m_columns(columnsOf(description), &description.record) {
     const QString table = QLatin1String(description.table), entity = QLatin1String(description.entity);
     const QString key = entity + QLatin1String("ID"), studio = QLatin1String(description.studioColumn);
     const QString changed = QLatin1String(changesBegin(description));
@@ -263,13 +262,15 @@ TableTexts::TableTexts(TableDescription given)
     getNextLocalIDText =
         QStringLiteral("SELECT MIN(%2) AS %2 FROM main.%1 WHERE %1.%2 <= 0;").arg(table, key);
     getDataText = select + QLatin1String("WHERE ") + live + u';';
-    due = QStringLiteral("%3%1.%2LocalLastModifiedOn > %1.%2LastModifiedOn AND ((%1.%4 < -1 AND "
-                         "%1.%2LocalDeletedOn = 0) OR %1.%4 > 0)")
-              .arg(table, changed, ofStudio, key);
+    const QString due = select + QStringLiteral("WHERE %3%1.%2LocalLastModifiedOn > %1.%2LastModifiedOn AND "
+                                                "((%1.%4 < -1 AND %1.%2LocalDeletedOn = 0) OR %1.%4 > 0)")
+                                     .arg(table, changed, ofStudio, key);
     const QString uploadOrder = description.uploadOrder
                                     ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
                                     : QString();
-    getDataNotSynchedText = select + QLatin1String("WHERE ") + due + uploadOrder + QLatin1String(" LIMIT 1;");
+    getDataNotSynchedText = due + uploadOrder + QLatin1String(" LIMIT 1;");
+    getDataNotSynchedWithIDText =
+        due + QStringLiteral(" AND (? = 0 OR %1.%2 > ?) ORDER BY %1.%2 LIMIT 1;").arg(table, key);
     getUnansweredText =
         select +
         QStringLiteral("WHERE %3%1.%4 < -1 AND %1.%2LastSentSynch > 0;").arg(table, changed, ofStudio, key);

@@ -27,6 +27,9 @@ private:
     std::vector<Source> m_sources;
 };
 
+// What the inserts of a table fill besides its key and the studio.
+std::vector<Column> columnsOf(const TableDescription &description);
+
 // The statements for one kind of rows that a record owns.
 class OwnedTexts {
 public:
@@ -56,7 +59,8 @@ public:
 
     const TableDescription description;
 
-    QString getNextLocalIDText, getDataText, getDataNotSynchedText, getUnansweredText;
+    QString getNextLocalIDText, getDataText, getDataNotSynchedText, getDataNotSynchedWithIDText,
+        getUnansweredText;
     QString findByNameText, getCountFindByNamePagedText, findByNamePagedText; // completed per search
     QString createText, createWithIDText,
         keepText; // the last one inserts under a free key or takes the row over
@@ -71,7 +75,6 @@ public:
     QString select;     // "SELECT … FROM … " with every column of the table, for reads of one's own
     QString columns;    // those columns, for joined reads
     QString live;       // the condition that leaves deleted rows out
-    QString due;        // the condition for what waits to be sent
 
     std::vector<OwnedTexts> owned;
 

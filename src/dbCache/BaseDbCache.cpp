@@ -88,6 +88,22 @@ void BaseDbCache::readAnswer(std::function<void()> issue, SelectCallback<SqlAnsw
         std::move(selectCallback));
 }
 
+void BaseDbCache::addColumns(const std::vector<std::pair<const char *, const char *>> &columns,
+                             SelectCallback<bool> selectCallback) {
+    const auto steps = [=, this]() -> Async<bool> {
+        for (const auto &[name, type] : columns)
+            try {
+                dao().addColumn(name, type);
+                co_await answer();
+            } catch (const Fault &fault) {
+                if (fault.answer.error.code != SqlError::ColumnExists)
+                    throw;
+            }
+        co_return true;
+    };
+    read<bool>(steps, std::move(selectCallback));
+}
+
 void BaseDbCache::getData(const StudioPtr &studio, SelectCallback<RecordList> selectCallback) {
     readRecords([=, this] { dao().getData(*studio); }, std::move(selectCallback));
 }

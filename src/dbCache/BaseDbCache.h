@@ -96,6 +96,10 @@ protected:
     void read(std::function<Async<Result>()> steps, SelectCallback<Result> selectCallback);
     // The records of an answer, with the rows that they own.
     Async<RecordList> takeRecords(SqlAnswer answer);
+    // For a database from before there were these columns of the kind's table, each with its type. Answers
+    // when all are there.
+    void addColumns(const std::vector<std::pair<const char *, const char *>> &columns,
+                    SelectCallback<bool> selectCallback);
     // A kind's own writes. The steps run in a transaction.
     void write(const QueueItemPtr &item, std::function<Async<>()> steps);
     static RecordPtr recordOf(const QueueItemPtr &item);
@@ -145,8 +149,8 @@ private:
     Async<> readRowsOf(TableDAO &dao, const RecordList &records);
     // Whatever held the local ID of the record holds its new one.
     Async<> followKey(TableDAO &dao, const Record &record, int localID);
-    // An edit counts as newer than the service's version, what was last sent and the edit before it, which may
-    // be on its way: it goes up, too.
+    // An edit counts as newer than the service's version, what was last sent and the edit before it, which
+    // may be on its way: it goes up, too.
     static void stampEdit(Record &record, const Record *stored = nullptr);
     struct Issued {
         RequestLine::Answer answer;

@@ -14,6 +14,7 @@
 #include "db/calendar/SessionTypeDAO.h"
 #include "db/financial/AccountDAO.h"
 #include "db/financial/InvoiceDAO.h"
+#include "db/financial/InvoiceProductDAO.h"
 #include "db/financial/LedgerCategoryDAO.h"
 #include "db/financial/LedgerEntryDAO.h"
 #include "db/financial/LedgerEntryTypeDAO.h"
@@ -27,6 +28,8 @@
 #include "db/workflow/WorkflowCategoryDAO.h"
 #include "records/addressbook/Tag.h"
 #include "records/global/Studio.h"
+#include "records/products/Product.h"
+#include "records/products/ProductList.h"
 #include "testing/Database.h"
 
 #include <gtest/gtest.h>
@@ -209,6 +212,77 @@ TEST_F(TagTableTest, BalancesAddUpWhatWasBookedWithoutThePaymentsOfInvoices) {
     EXPECT_EQ((*categories.next().rows)[0].real("Balance"), 30.5);
 }
 
+TEST_F(TagTableTest, ReadsOfOneKindFindTheirRowsInOrder) {
+    database.run("INSERT INTO tbltasks (TaskID, StudioID, TaskParentID, UserID, TaskIsTemplate, "
+                 "TaskLocalDeletedOn) VALUES (1, 'north', 0, 5, 0, 0), (2, 'north', 1, 5, 1, 0), "
+                 "(3, 'north', 1, 6, 0, 0), (4, 'north', -10, 6, 0, 0), (6, 'north', 1, 5, 0, 9), "
+                 "(7, 'south', 1, 5, 0, 0)");
+    database.run("INSERT INTO tblworkflowcategories (WorkflowCategoryID, StudioID, WorkflowCategoryParentID, "
+                 "PipelineType, WorkflowCategoryPriority) VALUES (1, 'north', 0, 'product', 2), "
+                 "(2, 'north', 0, 'service', 1), (3, 'north', 1, 'product', 2), (4, 'north', 1, 'product', "
+                 "1), (5, 'north', 1, 'service', 0)");
+    database.run("INSERT INTO tblsessions (SessionID, StudioID, SessionLocalLastModifiedOn) VALUES "
+                 "(-5, 'north', 9), (-2, 'north', 9), (3, 'north', 9), (4, 'north', 0), (7, 'north', 9)");
+    database.run("INSERT INTO tblsessiontypes (SessionTypeID, StudioID, ParentID) VALUES (1, 'north', 0), "
+                 "(2, 'north', 1), (3, 'north', 1)");
+    database.run("INSERT INTO jtblsessionsessiontype (SessionID, SessionTypeID) VALUES (9, 1), (9, 2)");
+    database.run("INSERT INTO jtblinvoiceproduct (InvoiceID, PhotoID) VALUES (9, 4), (9, 0), (8, 4)");
+    database.run("INSERT INTO tblproducts (ProductID, StudioID, ProductName, ProductTypeName, "
+                 "ProductOnlineGallery, ProductDeletedOn) VALUES (1, 'north', 'Gold', 'Package', 0, 9), "
+                 "(2, 'north', 'Gold', 'Photo', 1, 9), (3, 'south', 'Gold', 'Package', 1, 0)");
+    database.run("INSERT INTO tblproductlists (ProductListID, StudioID, ProductListName) VALUES "
+                 "(1, 'north', 'Gold'), (2, 'south', 'Gold')");
+    Product gold;
+    gold.name = "Gold";
+    ProductList list;
+    list.name = "Gold";
+    Table<TaskDAO> tasks{database};
+    Table<WorkflowCategoryDAO> pipelines{database};
+    Table<SessionDAO> sessions{database};
+    Table<SessionTypeDAO> types{database};
+    Table<InvoiceProductDAO> lines{database};
+    Table<ProductDAO> products{database};
+    Table<ProductListDAO> lists{database};
+    const auto found = [](auto &table, auto read) {
+        read(table.dao);
+        return table.ids(table.next());
+    };
+    EXPECT_EQ(found(tasks, [&](auto &dao) { dao.getData(studio); }), "3,2,1,4");
+    EXPECT_EQ(found(tasks, [&](auto &dao) { dao.getAllTasks(studio); }), "3,2,4");
+    EXPECT_EQ(found(tasks, [&](auto &dao) { dao.getTasks(studio, 1); }), "2,3");
+    EXPECT_EQ(found(tasks, [&](auto &dao) { dao.getDataByParentID(studio, 1); }), "3");
+    EXPECT_EQ(found(tasks, [&](auto &dao) { dao.getDataByUserID(studio, 5); }), "2,1");
+    for (const int project : {1, 3, 7})
+        found(tasks, [&](auto &dao) { dao.createTimeCardTask(8, project); });
+    EXPECT_EQ(found(tasks, [&](auto &dao) { dao.getDataByTimecardID(studio, 8); }), "3,1");
+    found(tasks, [&](auto &dao) { dao.deleteAllTasksForTimeCard(8); });
+    EXPECT_EQ(found(tasks, [&](auto &dao) { dao.getDataByTimecardID(studio, 8); }), "");
+
+    EXPECT_EQ(found(pipelines, [&](auto &dao) { dao.getData(studio); }), "2,1");
+    EXPECT_EQ(found(pipelines, [&](auto &dao) { dao.getData(studio, "product"); }), "1");
+    EXPECT_EQ(found(pipelines, [&](auto &dao) { dao.getDataByParentID(studio, 1); }), "5,4,3");
+    EXPECT_EQ(found(pipelines, [&](auto &dao) { dao.getDataByParentID(studio, 1, "product"); }), "4,3");
+
+    for (const auto &[after, next] :
+         {std::pair(0, "-5"), std::pair(-5, "-2"), std::pair(-2, "3"), std::pair(3, "7"), std::pair(7, "")})
+        EXPECT_EQ(found(sessions, [&](auto &dao) { dao.getDataNotSynched(studio, after); }), next);
+    EXPECT_EQ(found(types, [&](auto &dao) { dao.getSessionSessionTypeByID(studio, 9, 1); }), "");
+    found(types, [&](auto &dao) { dao.updateSessionSessionType(3, 2, 9, 9); });
+    EXPECT_EQ(found(types, [&](auto &dao) { dao.getSessionSessionTypeByID(studio, 9, 3); }), "3");
+    found(types, [&](auto &dao) { dao.deleteSessionSessionType(9, 3); });
+    EXPECT_EQ(database.value("SELECT group_concat(SessionTypeID) FROM jtblsessionsessiontype"), "1");
+
+    EXPECT_EQ(found(lines, [&](auto &dao) { dao.getInvoiceProductCount(9); }), "2");
+    found(lines, [&](auto &dao) { dao.removePhoto(4); });
+    EXPECT_EQ(database.value("SELECT SUM(PhotoID) FROM jtblinvoiceproduct"), "0");
+    EXPECT_EQ(found(products, [&](auto &dao) { dao.getOnlineGalleryProducts(studio); }), "2");
+    EXPECT_EQ(found(products, [&](auto &dao) { dao.packageNameExists(studio, gold); }), "1");
+    EXPECT_EQ(found(lists, [&](auto &dao) { dao.productListNameExists(studio, list); }), "1");
+    gold.productID = list.productListID = 1;
+    EXPECT_EQ(found(products, [&](auto &dao) { dao.packageNameExists(studio, gold); }), "0");
+    EXPECT_EQ(found(lists, [&](auto &dao) { dao.productListNameExists(studio, list); }), "0");
+}
+
 // Whatever a description names has to be in the schema.
 TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
     for (const TableTexts *texts : {&AccountDAO::table(),
@@ -217,6 +291,7 @@ TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
                                     &DateTypeDAO::table(),
                                     &EquipmentDAO::table(),
                                     &InvoiceDAO::table(),
+                                    &InvoiceProductDAO::table(),
                                     &LedgerCategoryDAO::table(),
                                     &LedgerEntryDAO::table(),
                                     &LedgerEntryTypeDAO::table(),
@@ -241,6 +316,7 @@ TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
         QStringList all{texts->getNextLocalIDText,
                         texts->getDataText,
                         texts->getDataNotSynchedText,
+                        texts->getDataNotSynchedWithIDText,
                         texts->createText,
                         texts->createWithIDText,
                         texts->keepText,

@@ -31,3 +31,28 @@ void SessionTypeDAO::getItemByName(const Studio &studio, const QString &name) {
               QLatin1String("WHERE tblsessiontypes.StudioID = ? AND tblsessiontypes.SessionTypeName = ?;"),
           texts().scope(studio) + QList<SqlValue>{name});
 }
+
+void SessionTypeDAO::getSessionSessionTypeByID(const Studio &studio, int sessionID, int typeID) {
+    query("getSessionSessionTypeByID",
+          texts().select +
+              QLatin1String("WHERE tblsessiontypes.StudioID = ? AND tblsessiontypes.SessionTypeID = ? AND "
+                            "tblsessiontypes.ParentID != 0 AND EXISTS (SELECT 1 FROM "
+                            "main.jtblsessionsessiontype AS link WHERE link.SessionID = ? AND "
+                            "link.SessionTypeID = tblsessiontypes.SessionTypeID);"),
+          texts().scope(studio) + QList<SqlValue>{typeID, sessionID});
+}
+
+void SessionTypeDAO::updateSessionSessionType(int newTypeID, int oldTypeID, int newSessionID,
+                                              int oldSessionID) {
+    query("updateSessionSessionType",
+          QStringLiteral("UPDATE main.jtblsessionsessiontype SET SessionID = ?, SessionTypeID = ?"
+                         " WHERE SessionID = ? AND SessionTypeID = ?;"),
+          {newSessionID, newTypeID, oldSessionID, oldTypeID});
+}
+
+void SessionTypeDAO::deleteSessionSessionType(int sessionID, int typeID) {
+    query(
+        "deleteSessionSessionType",
+        QStringLiteral("DELETE FROM main.jtblsessionsessiontype WHERE SessionID = ? AND SessionTypeID = ?;"),
+        {sessionID, typeID});
+}

@@ -10,4 +10,9 @@ struct SessionTypeDAO : TableDAOOf<SessionTypeDAO> {
     static SearchFilter ofLevel(int level);
     // Deleted types are found, too.
     void getItemByName(const Studio &studio, const QString &name);
+
+    // One sub-type of a session, where the session has it. A session is read and written with its types.
+    void getSessionSessionTypeByID(const Studio &studio, int sessionID, int typeID);
+    void updateSessionSessionType(int newTypeID, int oldTypeID, int newSessionID, int oldSessionID);
+    void deleteSessionSessionType(int sessionID, int typeID);
 };

@@ -1,6 +1,7 @@
 #include "db/financial/InvoiceDAO.h"
 
 #include "db/calendar/SessionDAO.h"
+#include "db/financial/InvoiceProductDAO.h"
 #include "records/calendar/Session.h"
 #include "records/financial/Invoice.h"
 
@@ -116,53 +117,13 @@ TableDescription InvoiceDAO::describe() {
                  .name = "InvoiceProducts",
                  .table = "jtblinvoiceproduct",
                  .owner = "InvoiceID",
-                 .columns = {"PackageID",
-                             "PackageName",
-                             "ProductID",
-                             "PhotoID",
-                             "Quantity",
-                             "ProductName",
-                             "ProductDescription",
-                             "ProductPrice",
-                             "ProductCost",
-                             "ImageNum",
-                             "InvoiceProductNote",
-                             "ProductIsFrame",
-                             "InvoiceProductThumbnailURL",
-                             "InvoiceProductPhotoURL",
-                             "ProductTaxStatus",
-                             "ProductWidth",
-                             "ProductHeight",
-                             "InvoiceProductParentID",
-                             "InvoiceProductLastModifiedBy",
-                             "InvoiceProductLastModifiedOn",
-                             "InvoiceProductDeletedOn",
-                             "InvoiceProductLastSentSynch",
-                             "InvoiceProductLastReceivedSynch",
-                             "InvoiceProductLocalLastModifiedBy",
-                             "InvoiceProductLocalLastModifiedOn",
-                             "InvoiceProductLocalDeletedOn",
-                             "InvoiceOrder",
-                             "Taxes",
-                             "DiscountAmount",
-                             "DiscountType",
-                             "DiscountApplied"},
+                 .columns = InvoiceProductDAO::ofInvoice(),
                  .key = "InvoiceProductID",
-                 .alsoRead = "tblproducts.ProductName AS ProductProductName, "
-                             "tblproducts.ProductDescription AS ProductProductDescription, "
-                             "tblproducts.ProductTypeName",
-                 .joins = " LEFT JOIN main.tblproducts ON"
-                          " tblproducts.ProductID = jtblinvoiceproduct.ProductID",
+                 .alsoRead = InvoiceProductDAO::Names,
+                 .joins = InvoiceProductDAO::NamesJoined,
                  .goWithRecord = true},
             },
     };
-}
-
-void InvoiceDAO::getDataNotSynched(const Studio &studio, int afterID) {
-    static const QString text = table().select + QLatin1String("WHERE ") + table().due +
-                                QLatin1String(" AND (? = 0 OR tblinvoices.InvoiceID > ?)"
-                                              " ORDER BY tblinvoices.InvoiceID LIMIT 1;");
-    query("getDataNotSynched", text, texts().scope(studio) + QList<SqlValue>{afterID, afterID});
 }
 
 void InvoiceDAO::getNextInvoiceNumber(const Studio &studio) {

@@ -7,10 +7,6 @@
 struct InvoiceDAO : TableDAOOf<InvoiceDAO> {
     static TableDescription describe();
 
-    // The next one that waits to be sent, behind that ID when it isn't 0.
-    using TableDAO::getDataNotSynched;
-    void getDataNotSynched(const Studio &studio, int afterID);
-
     // One more than the highest number in use.
     void getNextInvoiceNumber(const Studio &studio);
     void getInvoiceByNumber(int number, const Studio &studio);

@@ -156,10 +156,3 @@ QString LedgerEntryDAO::bookedText(const char *idColumn) {
                           "LedgerEntryForInvoice = 0 AND IFNULL(%3, 0) >= ? AND IFNULL(%3, 0) < ?), 0)")
         .arg(table().live, QLatin1String(idColumn), QLatin1String(Date));
 }
-
-void LedgerEntryDAO::addColumn(const char *name, const char *type) {
-    query("addColumn",
-          QStringLiteral("ALTER TABLE main.tblledgerentries ADD COLUMN %1 %2 DEFAULT 0;")
-              .arg(QLatin1String(name), QLatin1String(type)),
-          {});
-}

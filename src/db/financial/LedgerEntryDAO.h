@@ -30,8 +30,6 @@ struct LedgerEntryDAO : TableDAOOf<LedgerEntryDAO> {
     // holds: incomes less expenses, without the payments of invoices. It takes the studio's name, the ID and
     // a time frame, whose end doesn't belong to it.
     static QString bookedText(const char *idColumn);
-    // A number that is 0 in all rows.
-    void addColumn(const char *name, const char *type);
 
 private:
     void getOfKind(const char *operation, const Studio &studio, qint64 from, qint64 to, const char *idColumn,

@@ -46,3 +46,16 @@ SearchFilter ProductDAO::ofTypes(const QStringList &types) {
     return {QStringLiteral(" AND tblproducts.ProductTypeName IN (%1)").arg(places.join(u',')),
             {types.begin(), types.end()}};
 }
+
+void ProductDAO::getOnlineGalleryProducts(const Studio &studio) {
+    query("getOnlineGalleryProducts",
+          texts().select + QLatin1String("WHERE tblproducts.StudioID = ? AND ProductOnlineGallery = 1;"),
+          texts().scope(studio));
+}
+
+void ProductDAO::packageNameExists(const Studio &studio, const Product &package) {
+    query("packageNameExists",
+          QStringLiteral("SELECT COUNT(*) FROM main.tblproducts WHERE StudioID = ? AND ProductName = ?"
+                         " AND ProductTypeName = 'Package' AND ProductID != ?;"),
+          texts().scope(studio) + QList<SqlValue>{package.name, package.productID});
+}

@@ -23,3 +23,10 @@ TableDescription ProductListDAO::describe() {
                    .needs = "product"}},
     };
 }
+
+void ProductListDAO::productListNameExists(const Studio &studio, const ProductList &list) {
+    query("productListNameExists",
+          QStringLiteral("SELECT COUNT(*) FROM main.tblproductlists WHERE StudioID = ? AND"
+                         " ProductListName = ? AND ProductListID != ?;"),
+          texts().scope(studio) + QList<SqlValue>{list.name, list.productListID});
+}

@@ -6,6 +6,8 @@ namespace {
 
 const QString Projects = QStringLiteral(" AND tbltasks.TaskParentID = 0");
 const QString Tasks = QStringLiteral(" AND tbltasks.TaskParentID != 0");
+// What belongs to a project of the service, then the projects, then what this device added.
+const QString ByParent = QStringLiteral(" ORDER BY tbltasks.TaskParentID DESC");
 const QString Incomplete = QStringLiteral(" AND tbltasks.TaskCompletedOn IN ('', '0')"
                                           " AND tbltasks.TaskIsTemplate = 0"
                                           " ORDER BY tbltasks.TaskPriority DESC");
@@ -61,8 +63,16 @@ void TaskDAO::list(const char *operation, const QString &condition, const Studio
           texts().scope(studio) + values);
 }
 
+void TaskDAO::getData(const Studio &studio) {
+    list("getData", ByParent, studio);
+}
+
 void TaskDAO::getProjects(const Studio &studio) {
     list("getProjects", Projects, studio);
+}
+
+void TaskDAO::getAllTasks(const Studio &studio) {
+    list("getAllTasks", Tasks + ByParent, studio);
 }
 
 void TaskDAO::getAllIncompleteProjects(const Studio &studio) {
@@ -73,8 +83,35 @@ void TaskDAO::getAllIncompleteTasks(const Studio &studio) {
     list("getAllIncompleteTasks", Tasks + Incomplete, studio);
 }
 
+void TaskDAO::getTasks(const Studio &studio, int parentID) {
+    list("getTasks", QStringLiteral(" AND tbltasks.TaskParentID = ?"), studio, {parentID});
+}
+
 void TaskDAO::getDataByParentID(const Studio &studio, int parentID) {
     list("getDataByParentID",
          QStringLiteral(" AND tbltasks.TaskParentID = ? AND tbltasks.TaskIsTemplate = 0"), studio,
          {parentID});
+}
+
+void TaskDAO::getDataByUserID(const Studio &studio, int userID) {
+    list("getDataByUserID", QStringLiteral(" AND tbltasks.UserID = ?") + ByParent, studio, {userID});
+}
+
+void TaskDAO::getDataByTimecardID(const Studio &studio, int timeCardID) {
+    list("getDataByTimecardID",
+         QStringLiteral(" AND tbltasks.TaskID IN (SELECT ProjectID FROM main.jtbltimecardproject"
+                        " WHERE TimeCardID = ?)") +
+             ByParent,
+         studio, {timeCardID});
+}
+
+void TaskDAO::createTimeCardTask(int timeCardID, int projectID) {
+    query("createTimeCardTask",
+          QStringLiteral("INSERT INTO main.jtbltimecardproject (TimeCardID, ProjectID) VALUES (?, ?);"),
+          {timeCardID, projectID});
+}
+
+void TaskDAO::deleteAllTasksForTimeCard(int timeCardID) {
+    query("deleteAllTasksForTimeCard",
+          QStringLiteral("DELETE FROM main.jtbltimecardproject WHERE TimeCardID = ?;"), {timeCardID});
 }

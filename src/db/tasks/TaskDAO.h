@@ -17,12 +17,22 @@ struct TaskDAO : TableDAOOf<TaskDAO> {
     static TableDescription describe();
     static SearchFilter filter(const TaskSearch &search);
 
+    void getData(const Studio &studio) override;
     void getProjects(const Studio &studio);
+    void getAllTasks(const Studio &studio);
     // What is still to do, the most urgent first; templates aren't.
     void getAllIncompleteProjects(const Studio &studio);
     void getAllIncompleteTasks(const Studio &studio);
-    // The tasks of a project, completed ones included.
+    // The tasks of a project, completed ones included; getTasks() also finds templates.
     void getDataByParentID(const Studio &studio, int parentID);
+    void getTasks(const Studio &studio, int parentID);
+    // What is done for a client.
+    void getDataByUserID(const Studio &studio, int userID);
+
+    // The projects on which the time of a card was spent.
+    void getDataByTimecardID(const Studio &studio, int timeCardID);
+    void createTimeCardTask(int timeCardID, int projectID);
+    void deleteAllTasksForTimeCard(int timeCardID);
 
 private:
     void list(const char *operation, const QString &condition, const Studio &studio,

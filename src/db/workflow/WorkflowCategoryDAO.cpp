@@ -38,10 +38,11 @@ SearchFilter WorkflowCategoryDAO::ofType(const QString &pipelineType) {
     return {QStringLiteral(" AND tblworkflowcategories.PipelineType = ?"), {pipelineType}};
 }
 
-void WorkflowCategoryDAO::getData(const Studio &studio) {
-    query("getData",
-          texts().select + QLatin1String("WHERE ") + texts().live +
-              QLatin1String(" AND tblworkflowcategories.WorkflowCategoryParentID = 0"
-                            " ORDER BY tblworkflowcategories.WorkflowCategoryPriority;"),
-          texts().scope(studio));
+void WorkflowCategoryDAO::getOrdered(const char *operation, const Studio &studio, int parentID,
+                                     const QString &pipelineType) {
+    SearchFilter filter = pipelineType.isEmpty() ? SearchFilter() : ofType(pipelineType);
+    filter.condition += QLatin1String(" AND tblworkflowcategories.WorkflowCategoryParentID = ?"
+                                      " ORDER BY tblworkflowcategories.WorkflowCategoryPriority;");
+    filter.values += QList<SqlValue>{parentID};
+    getLive(operation, studio, filter);
 }

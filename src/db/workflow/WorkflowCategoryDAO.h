@@ -8,6 +8,15 @@ struct WorkflowCategoryDAO : TableDAOOf<WorkflowCategoryDAO> {
     // For searches: the pipelines and stages of one of the types.
     static SearchFilter ofType(const QString &pipelineType);
 
-    // The pipelines alone, in their order.
-    void getData(const Studio &studio) override;
+    // The pipelines alone, or the stages of one, in their order; of one type where one is given.
+    void getData(const Studio &studio) override { getData(studio, {}); }
+    void getData(const Studio &studio, const QString &pipelineType) {
+        getOrdered("getData", studio, 0, pipelineType);
+    }
+    void getDataByParentID(const Studio &studio, int parentID, const QString &pipelineType = {}) {
+        getOrdered("getDataByParentID", studio, parentID, pipelineType);
+    }
+
+private:
+    void getOrdered(const char *operation, const Studio &studio, int parentID, const QString &pipelineType);
 };

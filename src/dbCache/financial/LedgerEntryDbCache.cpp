@@ -1,12 +1,5 @@
 #include "dbCache/financial/LedgerEntryDbCache.h"
 
-namespace {
-
-constexpr std::pair<const char *, const char *> PaymentPlanColumns[] = {
-    {"IsPaymentPlan", "INTEGER"}, {"PaymentPlanDeadline", "BIGINT"}, {"PaymentPlanNotifiedOn", "BIGINT"}};
-
-} // namespace
-
 void LedgerEntryDbCache::getDataInTimeframe(const StudioPtr &studio, qint64 from, qint64 to, int account,
                                             SelectCallback<Records> selectCallback) {
     readRecords([=, this] { dao().getDataInTimeframe(*studio, from, to, account); }, typed(selectCallback));
@@ -65,18 +58,10 @@ void LedgerEntryDbCache::getTotalPaidByClientInTimeframe(const StudioPtr &studio
 }
 
 void LedgerEntryDbCache::addPaymentPlanFields(SelectCallback<bool> selectCallback) {
-    const auto steps = [this]() -> Async<bool> {
-        for (const auto &[name, type] : PaymentPlanColumns)
-            try {
-                dao().addColumn(name, type);
-                co_await answer();
-            } catch (const Fault &fault) {
-                if (fault.answer.error.code != SqlError::ColumnExists)
-                    throw;
-            }
-        co_return true;
-    };
-    read<bool>(steps, std::move(selectCallback));
+    addColumns({{"IsPaymentPlan", "INTEGER DEFAULT 0"},
+                {"PaymentPlanDeadline", "BIGINT DEFAULT 0"},
+                {"PaymentPlanNotifiedOn", "BIGINT DEFAULT 0"}},
+               std::move(selectCallback));
 }
 
 Async<> LedgerEntryDbCache::writeReferredRows(const QueueItemPtr &item) {

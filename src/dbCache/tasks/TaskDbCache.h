@@ -4,7 +4,8 @@
 #include "dbCache/RecordCache.h"
 #include "records/tasks/Task.h"
 
-// The projects of a studio and their tasks, each with the sessions linked to it.
+// The projects of a studio and their tasks, each with the sessions linked to it. TaskDAO tells what each read
+// finds.
 class TaskDbCache : public RecordCache<Task, TaskDAO> {
     Q_OBJECT
 
@@ -12,16 +13,22 @@ public:
     using RecordCache::RecordCache;
 
     void getProjects(const StudioPtr &studio, SelectCallback<Records> selectCallback);
-    // What is still to do, the most urgent first; templates aren't.
+    void getAllTasks(const StudioPtr &studio, SelectCallback<Records> selectCallback);
     void getAllIncompleteProjects(const StudioPtr &studio, SelectCallback<Records> selectCallback);
     void getAllIncompleteTasks(const StudioPtr &studio, SelectCallback<Records> selectCallback);
-    // The tasks of a project, completed ones included.
     void getDataByParentID(const StudioPtr &studio, const TaskPtr &project,
                            SelectCallback<Records> selectCallback);
+    void getTasks(const StudioPtr &studio, int parentID, SelectCallback<Records> selectCallback);
+    void getDataByUserID(const StudioPtr &studio, int userID, SelectCallback<Records> selectCallback);
+    void getDataByTimecardID(const StudioPtr &studio, int timeCardID, SelectCallback<Records> selectCallback);
     void getCountFindProjectOrTaskByName(const StudioPtr &studio, const TaskSearch &search,
                                          SelectCallback<int> selectCallback);
     void findProjectOrTaskByName(const StudioPtr &studio, const TaskSearch &search, int offset, int limit,
                                  SelectCallback<Records> selectCallback);
+
+    // For a database from before there were these columns.
+    void addTaskFiredAlert(SelectCallback<bool> selectCallback);
+    void addTaskTemplateGroupName(SelectCallback<bool> selectCallback);
 
 protected:
     Async<> readOwnedRows(const RecordList &records) override;

@@ -16,6 +16,12 @@ public:
         return WorkflowCategoryDAO::ofType(pipelineType);
     }
 
+    using RecordCache::getData;
+    void getData(const StudioPtr &studio, const QString &pipelineType,
+                 SelectCallback<Records> selectCallback) {
+        readRecords([=, this] { dao().getData(*studio, pipelineType); }, typed(selectCallback));
+    }
+
 protected:
     Async<> writeOwnedRows(const QueueItemPtr &item) override;
     Async<> deleteOwnedRows(const QueueItemPtr &item) override;

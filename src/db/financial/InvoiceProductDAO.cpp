@@ -1,0 +1,37 @@
+#include "db/financial/InvoiceProductDAO.h"
+
+#include "records/financial/InvoiceProduct.h"
+
+TableDescription InvoiceProductDAO::describe() {
+    return {
+        .table = "jtblinvoiceproduct",
+        .entity = "InvoiceProduct",
+        .record = InvoiceProduct::describe(),
+        .columns = {"InvoiceID", "PackageID", "PackageName", "ProductID", "PhotoID", "Quantity",
+                    "ProductName", "ProductDescription", "ProductPrice", "ProductCost", "ImageNum",
+                    "InvoiceProductNote", "ProductIsFrame", "InvoiceProductThumbnailURL",
+                    "InvoiceProductPhotoURL", "ProductTaxStatus", "ProductWidth", "ProductHeight",
+                    "InvoiceProductParentID"},
+        .lastColumns = {"InvoiceOrder", "Taxes", "DiscountAmount", "DiscountType", "DiscountApplied"},
+        .alsoRead = Names,
+        .joins = NamesJoined,
+        .ofStudio = false,
+    };
+}
+
+std::vector<Column> InvoiceProductDAO::ofInvoice() {
+    std::vector<Column> columns = columnsOf(describe());
+    std::erase_if(columns, [](const Column &column) { return column.name == "InvoiceID"; });
+    return columns;
+}
+
+void InvoiceProductDAO::getInvoiceProductCount(int invoiceID) {
+    query("getInvoiceProductCount",
+          QStringLiteral("SELECT COUNT(*) AS TotalCount FROM main.jtblinvoiceproduct WHERE InvoiceID = ?;"),
+          {invoiceID});
+}
+
+void InvoiceProductDAO::removePhoto(int photoID) {
+    query("removePhoto", QStringLiteral("UPDATE main.jtblinvoiceproduct SET PhotoID = 0 WHERE PhotoID = ?;"),
+          {photoID});
+}
