@@ -228,6 +228,16 @@ TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
     EXPECT_EQ(placeOfText("5 PM"), scrolled);
 }
 
+TEST_F(CalendarControlTest, WhatHasGoneIsNoLongerSeen) {
+    const QPoint place = placeOf(2, 13 * 60);
+    const auto color = [&] { return window->grabWindow().pixelColor(place); };
+    const QColor empty = color();
+    control->setItems({{at("2025-05-14T12:00:00"), at("2025-05-14T14:00:00"), "Wedding", 0xb3261e}});
+    EXPECT_TRUE(waitFor([&] { return color() != empty; }));
+    control->setItems({});
+    EXPECT_TRUE(waitFor([&] { return color() == empty; }));
+}
+
 TEST_F(CalendarControlTest, TodayAndNowMoveOn) {
     device.time = at("2025-05-14T23:59:59.950");
     CalendarControl late;

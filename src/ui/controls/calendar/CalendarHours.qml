@@ -177,12 +177,18 @@ Item {
                     id: place
                     required property int index
                     required property var modelData
+                    property int changes: 0
                     x: index * hours.columnWidth
                     width: hours.columnWidth
-                    height: columns.height
+                    height: columns.height + changes % 2
                     active: hours.sees(index)
                     // Without a graphics processor, drawing each column anew for each frame would take ten times as long.
+                    // Such a layer shows what has gone from it until something else changes, unless it gets another size.
                     layer.enabled: GraphicsInfo.api === GraphicsInfo.Software
+                    Connections {
+                        target: place.modelData
+                        function onShown() { ++place.changes; }
+                    }
                     sourceComponent: CalendarHoursColumn {
                         index: place.index
                         modelData: place.modelData
