@@ -31,19 +31,23 @@ Rectangle {
             onAccepted: screen.submit()
             Component.onCompleted: take()
         }
-        Field {
-            id: username
+        Column {
             width: parent.width
-            label: qsTr("Username")
-            hints: Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
-            onAccepted: screen.submit()
-        }
-        Label {
-            width: parent.width
-            wrapMode: Text.Wrap
-            text: qsTr("This is your Business ID as well.")
-            color: Theme.soft
-            font.pixelSize: Theme.labelSize
+            spacing: 6
+            Field {
+                id: username
+                width: parent.width
+                label: qsTr("Username")
+                hints: Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
+                onAccepted: screen.submit()
+            }
+            Label {
+                width: parent.width
+                wrapMode: Text.Wrap
+                text: qsTr("This is your Business ID as well.")
+                color: Theme.soft
+                font.pixelSize: Theme.labelSize
+            }
         }
         Field {
             id: password
