@@ -237,6 +237,27 @@ TEST_F(CalloutsTest, AColourIsTypedOrTappedAndStaysInThePalette) {
     EXPECT_TRUE(sees("ff0000"));
 }
 
+TEST_F(CalloutsTest, AFingerSlidesToTheRightColour) {
+    ColorPicker picker(app->shell);
+    picker.open();
+    ASSERT_TRUE(sees("#"));
+    window->grabWindow();
+    const QQuickItem *sign = find("#");
+    const QPoint black = sign->mapToScene({-40, sign->height() / 2 + 50}).toPoint();
+    drag(black, black + QPoint(2 * 44, 0));
+    EXPECT_TRUE(waitFor([&] { return picker.currentColor == 0x66; }));
+    EXPECT_TRUE(seesNot("Select Color"));
+}
+
+TEST_F(CalloutsTest, AllKeysCanBeReachedOnAPhoneThatLiesOnItsSide) {
+    window->resize(844, 390);
+    QList<double> amounts;
+    open(std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts)));
+    for (const char *key : {"7", "0", ".", "5", "Save"})
+        tap(key);
+    EXPECT_EQ(amounts, QList<double>{70.5});
+}
+
 TEST_F(CalloutsTest, AClientIsPickedAsStoredNow) {
     const auto client = [&](int id, const char *first, const char *last) {
         stored(
@@ -245,10 +266,13 @@ TEST_F(CalloutsTest, AClientIsPickedAsStoredNow) {
                 .arg(id)
                 .arg(first, last));
     };
+    QList<UserPtr> clients;
+    open(std::make_unique<ClientStepperCallout>(app->application, kept(clients)));
+    EXPECT_TRUE(sees("No clients yet. Create the first one in the section Clients."));
+    tap("Cancel");
     client(1, "Ann", "Lee");
     client(2, "Joanne", "Ray");
     client(3, "Zoe", "Lind");
-    QList<UserPtr> clients;
     const auto ask = [&] {
         open(std::make_unique<ClientStepperCallout>(app->application, kept(clients)));
         ASSERT_TRUE(sees("Lind"));
@@ -301,6 +325,15 @@ TEST_F(CalloutsTest, DISABLED_Pictures) {
         return callout;
     };
     QList<ChosenTimeframe> frames;
+    const auto oneOf = [&](const QStringList &names) {
+        auto callout = std::make_unique<SingleListCallout>("Select Project", kept(records));
+        const QList<TagPtr> offered = tags(names);
+        callout->show(offered, offered.mid(1, 1));
+        return callout;
+    };
+    stored("INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserBusiness, UserType, "
+           "UserShownInList) VALUES (1, 'kestrow', 'Ann', 'Lee', 'Lee & Daughters', 'Customer', 1), "
+           "(2, 'kestrow', 'Maria del Carmen', 'Fuentes de la Torre y Montenegro', '', 'Customer', 1)");
     const auto frame = [&] {
         auto callout = std::make_unique<SelectTimeframe>(app->shell, kept(frames));
         callout->initApp("Custom", QDateTime::currentDateTime(), QDateTime::currentDateTime());
@@ -308,12 +341,19 @@ TEST_F(CalloutsTest, DISABLED_Pictures) {
     };
     QList<QDateTime> dates;
     QList<int> colors;
+    QList<UserPtr> clients;
     ColorPicker picker(app->shell);
     const std::pair<const char *, std::function<std::unique_ptr<Callout>()>> callouts[] = {
         {"notes", note},
         {"number", [&] { return std::make_unique<NumberStepperCallout>(kept(numbers)); }},
         {"money", money},
         {"list", list},
+        {"one",
+         [&] {
+             return oneOf({"Album Lee", "Wedding Ray"});
+         }},
+        {"none", [&] { return oneOf({}); }},
+        {"client", [&] { return std::make_unique<ClientStepperCallout>(app->application, kept(clients)); }},
         {"frame", frame},
         {"date", [&] { return std::make_unique<SelectDate>(kept(dates)); }},
         {"color", [&] { return std::make_unique<ColorPickerCallout>(picker, kept(colors)); }},
@@ -324,7 +364,7 @@ TEST_F(CalloutsTest, DISABLED_Pictures) {
          }},
     };
     const std::pair<const char *, QSize> sizes[] = {
-        {"landscape", {1180, 820}}, {"portrait", {820, 1180}}, {"phone", {390, 844}}};
+        {"landscape", {1180, 820}}, {"portrait", {820, 1180}}, {"phone", {390, 844}}, {"turned", {844, 390}}};
     for (const auto &[name, make] : callouts) {
         for (const auto &[way, size] : sizes) {
             window->resize(size);

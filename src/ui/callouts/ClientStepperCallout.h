@@ -14,6 +14,7 @@ public:
         : CalloutFor(std::move(committed))
         , m_search(application) {
         connect(&m_search.list, &PagedAlphaGroupedList::chosen, this, &ClientStepperCallout::choose);
+        m_search.wayToNew = QStringLiteral("in the section Clients");
         m_search.search();
     }
 

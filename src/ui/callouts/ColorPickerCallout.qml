@@ -3,8 +3,11 @@ import Kestrow
 
 Panel {
     id: panel
-    implicitWidth: 12 * 32 + 2 * padding
+    readonly property bool low: Window.height < Theme.low
+    implicitWidth: (low ? 36 * 20 : 12 * Theme.touch) + 2 * padding
     title: view.title
+
+    function shade(color) { return "#" + color.toString(16).padStart(6, "0"); }
 
     contentItem: Column {
         spacing: 12
@@ -14,8 +17,13 @@ Panel {
                 width: 48
                 height: 48
                 radius: 8
-                color: "#" + panel.view.picker.previewColor.toString(16).padStart(6, "0")
+                color: panel.shade(panel.view.picker.previewColor)
                 border { width: 1; color: Theme.outline }
+            }
+            Label {
+                anchors.verticalCenter: parent.verticalCenter
+                text: "#"
+                color: Theme.soft
             }
             Field {
                 width: 160
@@ -25,33 +33,46 @@ Panel {
                 onAccepted: panel.view.choose()
             }
         }
-        Grid {
-            id: swatches
-            readonly property real side: Math.min(32, (panel.width - 2 * panel.padding) / 12)
-            columns: 12
-            Repeater {
-                model: 216
-                delegate: Rectangle {
-                    id: swatch
-                    required property int index
-                    // Six blocks of green by blue, one for each red.
-                    readonly property int red: Math.floor(index / 72) * 2 + Math.floor(index % 12 / 6)
-                    readonly property int green: Math.floor(index % 72 / 12)
-                    readonly property int blue: index % 6
-                    readonly property int value: 0x33 * (red * 65536 + green * 256 + blue)
-                    width: swatches.side
-                    height: 30
-                    color: "#" + value.toString(16).padStart(6, "0")
-                    border { width: touch.containsPress ? 2 : 0; color: Theme.paper }
-                    Accessible.role: Accessible.Button
-                    Accessible.name: value.toString(16)
-                    MouseArea {
-                        id: touch
-                        anchors.fill: parent
-                        onPressed: panel.view.picker.entry = swatch.value.toString(16)
-                        onClicked: panel.view.choose()
+        Item {
+            width: swatches.width
+            height: swatches.height
+
+            Grid {
+                id: swatches
+                // Blocks of green by blue, one for each red.
+                columns: panel.low ? 36 : 12
+                readonly property real side: (panel.width - 2 * panel.padding) / columns
+
+                Repeater {
+                    model: 216
+                    delegate: Rectangle {
+                        required property int index
+                        readonly property int row: Math.floor(index / swatches.columns)
+                        readonly property int column: index % swatches.columns
+                        readonly property int red: Math.floor(row / 6) * swatches.columns / 6 + Math.floor(column / 6)
+                        readonly property int value: 0x33 * (red * 65536 + row % 6 * 256 + column % 6)
+                        width: swatches.side
+                        height: panel.low ? 28 : 32
+                        color: panel.shade(value)
+                        border { width: touch.swatch === this ? 3 : 0; color: Theme.paper }
+                        Accessible.role: Accessible.Button
+                        Accessible.name: value.toString(16)
+                        Accessible.onPressAction: {
+                            panel.view.picker.entry = value.toString(16);
+                            panel.view.choose();
+                        }
                     }
                 }
+            }
+
+            // The swatches are small: a finger slides to the right one, which the box above shows, and lets go there.
+            MouseArea {
+                id: touch
+                readonly property Item swatch: containsPress ? swatches.childAt(mouseX, mouseY) : null
+                anchors.fill: parent
+                preventStealing: true
+                onSwatchChanged: if (swatch) panel.view.picker.entry = swatch.value.toString(16)
+                onClicked: panel.view.choose()
             }
         }
     }

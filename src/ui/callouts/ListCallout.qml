@@ -3,6 +3,7 @@ import Kestrow
 
 Panel {
     id: panel
+    implicitWidth: 420
     horizontalPadding: 1
     title: view.title
     confirmText: qsTr("OK")

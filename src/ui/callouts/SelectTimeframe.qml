@@ -3,6 +3,8 @@ import Kestrow
 
 Panel {
     id: panel
+    readonly property bool low: Window.height < Theme.low
+    implicitWidth: low ? 520 : 360
     padding: 12
     title: view.title
     confirmText: qsTr("OK")
@@ -16,27 +18,31 @@ Panel {
         Column {
             id: options
             width: parent.width
-            Repeater {
-                model: panel.view.names
-                delegate: Tappable {
-                    required property string modelData
-                    width: options.width
-                    height: Theme.touch
-                    focusPolicy: Qt.TabFocus
-                    text: modelData
-                    chosen: panel.view.name === modelData
-                    onClicked: panel.view.choose(modelData)
-                    Label {
-                        anchors { left: parent.left; leftMargin: 12; verticalCenter: parent.verticalCenter }
-                        text: parent.text
-                        color: parent.chosen ? Theme.accent : Theme.ink
-                        font.weight: parent.chosen ? Font.DemiBold : Font.Normal
-                    }
-                    Icon {
-                        anchors { right: parent.right; rightMargin: 12; verticalCenter: parent.verticalCenter }
-                        visible: parent.chosen
-                        name: "check"
-                        color: Theme.accent
+            Grid {
+                id: names
+                columns: panel.low ? 3 : 1
+                Repeater {
+                    model: panel.view.names
+                    delegate: Tappable {
+                        required property string modelData
+                        width: options.width / names.columns
+                        height: Theme.touch
+                        focusPolicy: Qt.TabFocus
+                        text: modelData
+                        chosen: panel.view.name === modelData
+                        onClicked: panel.view.choose(modelData)
+                        Label {
+                            anchors { left: parent.left; leftMargin: 12; verticalCenter: parent.verticalCenter }
+                            text: parent.text
+                            color: parent.chosen ? Theme.accent : Theme.ink
+                            font.weight: parent.chosen ? Font.DemiBold : Font.Normal
+                        }
+                        Icon {
+                            anchors { right: parent.right; rightMargin: 12; verticalCenter: parent.verticalCenter }
+                            visible: parent.chosen
+                            name: "check"
+                            color: Theme.accent
+                        }
                     }
                 }
             }
@@ -45,20 +51,29 @@ Panel {
                 topPadding: 8
                 spacing: 8
                 visible: panel.view.name === "Custom"
-                Push {
+                component Day: Column {
+                    id: day
+                    property string label
+                    property string text
+                    signal pick
                     width: (parent.width - 8) / 2
-                    glyph: "event"
-                    text: panel.view.startText
-                    Accessible.name: qsTr("First day")
-                    onClicked: panel.view.pickStart()
+                    spacing: 4
+                    Label {
+                        leftPadding: 12
+                        text: day.label
+                        color: Theme.soft
+                        font.pixelSize: Theme.labelSize
+                    }
+                    Push {
+                        width: parent.width
+                        glyph: "event"
+                        text: day.text
+                        Accessible.name: day.label + " " + day.text
+                        onClicked: day.pick()
+                    }
                 }
-                Push {
-                    width: (parent.width - 8) / 2
-                    glyph: "event"
-                    text: panel.view.endText
-                    Accessible.name: qsTr("Last day")
-                    onClicked: panel.view.pickEnd()
-                }
+                Day { label: qsTr("First day"); text: panel.view.startText; onPick: panel.view.pickStart() }
+                Day { label: qsTr("Last day"); text: panel.view.endText; onPick: panel.view.pickEnd() }
             }
         }
     }

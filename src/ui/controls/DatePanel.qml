@@ -130,6 +130,7 @@ Item {
     }
 
     Grid {
+        id: months
         y: head.height + 8
         columns: 3
         visible: panel.level === DatePanel.Months
@@ -138,7 +139,7 @@ Item {
             delegate: Cell {
                 required property int index
                 width: panel.width / 3
-                height: panel.cell * 1.5
+                height: (panel.height - months.y) / 4
                 text: Qt.locale().standaloneMonthName(index, Locale.ShortFormat)
                 strong: index === panel.month
                 onClicked: {

@@ -116,13 +116,14 @@ FocusScope {
             color: Theme.soft
         }
         Grid {
-            columns: 3
+            id: keys
+            columns: pad.Window.height < Theme.low ? 6 : 3
             spacing: 8
             Repeater {
                 model: ["1", "2", "3", "4", "5", "6", "7", "8", "9", ".", "0", ""]
                 delegate: Push {
                     required property string modelData
-                    width: (column.width - 16) / 3
+                    width: (column.width + 8) / keys.columns - 8
                     height: 56
                     focusPolicy: Qt.NoFocus
                     glyph: modelData === "" ? "backspace" : ""

@@ -72,7 +72,7 @@ void PagedSearch::readPage(int offset) {
         if (refreshing)
             emit refreshed();
         ended(m_term.isEmpty()
-                  ? QStringLiteral("No %1 yet. Create the first one with New.").arg(m_source.many)
+                  ? QStringLiteral("No %1 yet. Create the first one %2.").arg(m_source.many, wayToNew)
                   : QStringLiteral("No %1 with “%2” in the name.").arg(m_source.one, m_term));
     };
     const PageStart start(offset, offset > 0 ? list.last() : nullptr);

@@ -38,6 +38,7 @@ public:
     void refresh();
 
     PagedAlphaGroupedList list;
+    QString wayToNew = QStringLiteral("with New"); // how the user gets the first record
 
 signals:
     void textChanged();

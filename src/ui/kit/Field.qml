@@ -17,6 +17,7 @@ Column {
     // Puts the cursor here; with everything selected, typing replaces it.
     function take(all) {
         input.item.forceActiveFocus();
+        input.item.cursorPosition = input.item.length;
         if (all)
             input.item.selectAll();
     }

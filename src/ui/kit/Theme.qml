@@ -30,6 +30,8 @@ QtObject {
     readonly property int radius: 14
     // Below this width, a screen shows one pane at a time and buttons lose their texts.
     readonly property int narrow: 600
+    // Below this height, as on a phone that lies on its side, what stands in rows stands in columns.
+    readonly property int low: 480
 
     readonly property string family: "Inter"
     readonly property string icons: "Material Icons"

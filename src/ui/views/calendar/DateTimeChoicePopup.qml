@@ -14,7 +14,7 @@ Panel {
 
     contentItem: Flickable {
         id: page
-        implicitHeight: row.height
+        implicitHeight: panel.narrow ? row.height : days.implicitHeight
         contentHeight: row.height
         boundsBehavior: Flickable.StopAtBounds
         clip: true
@@ -26,6 +26,7 @@ Panel {
             DatePanel {
                 id: days
                 width: panel.narrow ? page.width : implicitWidth
+                height: panel.narrow ? implicitHeight : Math.min(implicitHeight, page.height)
                 choice: panel.view.choice
             }
             TimePanel {

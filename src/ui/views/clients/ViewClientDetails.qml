@@ -93,17 +93,16 @@ Rectangle {
         default property alias content: inner.data
         signal edit
         width: parent.width
-        height: inner.height + 24
+        height: inner.height + 36
         Column {
             id: inner
             x: 16
-            y: 8
+            y: 18
             width: parent.width - 32
             spacing: 12
-            bottomPadding: 4
             Item {
                 width: parent.width
-                height: Theme.touch
+                height: 24
                 Label {
                     anchors.verticalCenter: parent.verticalCenter
                     text: group.title
