@@ -400,7 +400,8 @@ TEST_F(SalesScreensTest, AnEstimateNeedsAClientAndTakesNoPayments) {
     tap("Lee");
     ASSERT_TRUE(sees("Ann Lee"));
     tap("Save");
-    ASSERT_TRUE(sees("$34.96 open"));
+    ASSERT_TRUE(sees("$34.96"));
+    EXPECT_FALSE(find("$34.96 open")); // nobody owes it
     EXPECT_EQ(stored("SELECT InvoiceIsEstimate FROM tblinvoices"), "1");
 }
 

@@ -196,7 +196,9 @@ TEST_F(SetupScreensTest, LengthsAndColoursStayExactUntilTheyAreChanged) {
 
     tap("Setup Sub-Calendar Types");
     create("sub calendar type", "Reception");
-    EXPECT_EQ(stored("SELECT ParentID FROM tblsessiontypes WHERE SessionTypeName = 'Reception'"), "-7");
+    EXPECT_EQ(stored("SELECT ParentID || ':' || DefaultLength FROM tblsessiontypes WHERE SessionTypeName = "
+                     "'Reception'"),
+              "-7:0"); // a new one has no length until one is typed
 }
 
 TEST_F(SetupScreensTest, PagesWithNothingToSetUpLeadBack) {

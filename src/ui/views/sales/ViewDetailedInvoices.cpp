@@ -56,8 +56,9 @@ QVariantMap ViewDetailedInvoices::fieldsOf(const Invoice &invoice) const {
             {"date", settings.intFormatter(invoice.orderDate.toLongLong())},
             {"total", settings.currencyFormatter(invoice.total)},
             {"balance", settings.currencyFormatter(invoice.balance)},
-            {"isOpen", invoice.balance != 0},
-            {"isPaid", invoice.balance == 0 && invoice.total != 0}};
+            // Nobody owes an estimate.
+            {"isOpen", !m_kind.isEstimate && invoice.balance != 0},
+            {"isPaid", !m_kind.isEstimate && invoice.balance == 0 && invoice.total != 0}};
 }
 
 void ViewDetailedInvoices::read() {

@@ -73,7 +73,7 @@ QVariantList SetupEditDetails::fields() const {
     for (const SetupKind::Field &field : m_container.kind.fields)
         if (field.look <= SetupKind::Minutes)
             fields.append(QVariantMap{{"label", field.label},
-                                      {"text", setupText(*m_record, field)},
+                                      {"text", m_record->isNew() ? QString() : setupText(*m_record, field)},
                                       {"isLong", field.look == SetupKind::Text},
                                       {"share", field.share}});
     return fields;
@@ -119,7 +119,7 @@ QString SetupEditDetails::take(Record &typed, const QStringList &texts) const {
             break;
         case SetupKind::Minutes: {
             const QString text = texts.value(next++);
-            if (text == setupText(*m_record, field))
+            if (!m_record->isNew() && text == setupText(*m_record, field))
                 break; // to the millisecond as it was
             const std::optional<qint64> length = milliseconds(text);
             if (!length)
