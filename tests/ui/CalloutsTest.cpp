@@ -9,6 +9,7 @@
 #include "ui/callouts/SelectDate.h"
 #include "ui/callouts/SelectTimeframe.h"
 #include "ui/callouts/SingleListCallout.h"
+#include "ui/views/calendar/DateTimeChoicePopup.h"
 
 #include <QScopeGuard>
 #include <QStyleHints>
@@ -188,6 +189,20 @@ TEST_F(CalloutsTest, ABirthdayLongAgoTakesAFewTaps) {
     ASSERT_EQ(dates.size(), 2);
     EXPECT_EQ(dates[0], start);
     EXPECT_EQ(dates[1], QDateTime(QDate(1961, 2, 14), start.time()));
+}
+
+TEST_F(CalloutsTest, ATimeKeepsTheMinuteThatItHadBetweenTheStepsOfTheWheel) {
+    QList<QDateTime> times;
+    const QDateTime start(QDate(2026, 5, 9), QTime(17, 3, 4));
+    open(std::make_unique<DateTimeChoicePopup>(kept(times), start));
+    tap("OK");
+    open(std::make_unique<DateTimeChoicePopup>(kept(times), start));
+    tap("05");
+    ASSERT_TRUE(sees("10"));
+    tap("OK");
+    ASSERT_EQ(times.size(), 2);
+    EXPECT_EQ(times[0], start);
+    EXPECT_EQ(times[1], QDateTime(start.date(), QTime(17, 5)));
 }
 
 TEST_F(CalloutsTest, ANamedTimeFrameIsRememberedAndPickedDatesReachTheirLastDay) {

@@ -4,7 +4,7 @@ import Kestrow
 Panel {
     id: panel
     implicitWidth: 420
-    horizontalPadding: 1
+    isList: true
     title: view.title
 
     contentItem: ClientPane {

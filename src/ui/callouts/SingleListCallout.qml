@@ -4,7 +4,7 @@ import Kestrow
 Panel {
     id: panel
     implicitWidth: 420
-    horizontalPadding: 1
+    isList: true
     title: view.title
     more: Push {
         look: Push.Bare
@@ -15,5 +15,6 @@ Panel {
     contentItem: RecordList {
         model: panel.view.rows
         chosenID: panel.view.chosenID
+        inCard: true
     }
 }

@@ -7,6 +7,9 @@ Row {
     id: panel
 
     property var choice
+    // Five minutes from one to the next, and the one that it starts with.
+    property var minutes: []
+    onChoiceChanged: minutes = Array.from({ length: 60 }, (_, minute) => minute).filter(minute => minute % 5 === 0 || minute === choice.minute)
 
     height: 5 * 40
     spacing: 4
@@ -69,8 +72,8 @@ Row {
         onTurned: index => panel.choice.setTime(index, panel.choice.minute)
     }
     Wheel {
-        model: Array.from({ length: 60 }, (_, minute) => String(minute).padStart(2, "0"))
-        at: panel.choice.minute
-        onTurned: index => panel.choice.setTime(panel.choice.hour, index)
+        model: panel.minutes.map(minute => String(minute).padStart(2, "0"))
+        at: panel.minutes.indexOf(panel.choice.minute)
+        onTurned: index => panel.choice.setTime(panel.choice.hour, panel.minutes[index])
     }
 }

@@ -11,14 +11,16 @@ T.Page {
     property string confirmText // without it, only the way out stands there
     property string leaveText: qsTr("Cancel")
     property bool canConfirm: true
+    property bool isList: false // whose rows reach from edge to edge
     property alias more: others.data // buttons at the left
     signal confirmed
 
     implicitWidth: 360
     implicitHeight: implicitHeaderHeight + implicitContentHeight + implicitFooterHeight + topPadding + bottomPadding
     padding: 20
+    horizontalPadding: isList ? 1 : padding
     topPadding: 4
-    bottomPadding: 4
+    bottomPadding: isList ? 0 : 4
 
     header: Label {
         topPadding: 20
@@ -31,6 +33,12 @@ T.Page {
     }
     footer: Item {
         implicitHeight: Theme.touch + 28
+        Rectangle {
+            width: parent.width
+            height: 1
+            visible: panel.isList
+            color: Theme.hairline
+        }
         Row {
             id: others
             anchors { left: parent.left; leftMargin: 16; verticalCenter: parent.verticalCenter }

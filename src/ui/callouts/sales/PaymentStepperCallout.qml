@@ -4,7 +4,7 @@ import Kestrow
 Panel {
     id: panel
     implicitWidth: 480
-    horizontalPadding: 1
+    isList: true
     title: view.title
     leaveText: qsTr("Done")
     confirmText: qsTr("Add payment %1").arg(view.sale.balance)

@@ -60,6 +60,7 @@ Panel {
                     id: subType
                     width: (parent.width - 12) / 2
                     label: qsTr("Sub-type")
+                    emptyText: qsTr("None")
                     model: panel.view.subTypes
                     currentIndex: panel.view.subType
                     onCurrentIndexChanged: panel.view.selectSubType(currentIndex)

@@ -21,8 +21,8 @@ bool SVNClients::hasDetails() const {
 }
 
 int SVNClients::shownID() const {
-    const auto *details = qobject_cast<ViewClientDetails *>(detailsNavigator.top());
-    return details && details->user() ? details->user()->userID : 0;
+    const auto *screen = qobject_cast<ClientScreen *>(detailsNavigator.top());
+    return screen && screen->user() ? screen->user()->userID : 0;
 }
 
 void SVNClients::updateDetailPanel(const UserPtr &user) {

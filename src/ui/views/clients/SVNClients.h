@@ -27,7 +27,7 @@ public:
     // Opens the form for a new client.
     void createNew();
 
-    // The client that the details show, or 0.
+    // The client that the details or a form show, or 0.
     int shownID() const;
 
     Shell &shell;

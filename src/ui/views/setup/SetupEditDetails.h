@@ -18,6 +18,7 @@ QRgb setupColor(const Record &record, const SetupKind::Field &field);
 // The form in which a record of a setup list is created or changed.
 class SetupEditDetails : public View {
     Q_OBJECT
+    Q_PROPERTY(int recordID READ recordID CONSTANT) // 0 for a new one
     Q_PROPERTY(QVariantList fields READ fields CONSTANT)
     Q_PROPERTY(ColorPicker *color READ color CONSTANT)
     Q_PROPERTY(bool hasParent READ hasParent CONSTANT)
@@ -30,6 +31,7 @@ public:
 
     QString qml() const override { return QStringLiteral("views/setup/SetupEditDetails.qml"); }
     QString title() const override;
+    int recordID() const { return m_record->getID(); }
     // What is typed: maps of "label", "text" and "isLong".
     QVariantList fields() const;
     // None when the records have no colour.

@@ -17,8 +17,8 @@ SetupSVN::SetupSVN(Shell &shell, const SetupKind &kind)
 }
 
 int SetupSVN::shownID() const {
-    const auto *details = qobject_cast<SetupViewDetails *>(detailsNavigator.top());
-    return details ? details->recordID() : 0;
+    const View *screen = detailsNavigator.top();
+    return screen ? screen->property("recordID").toInt() : 0;
 }
 
 bool SetupSVN::hasDetails() const {

@@ -25,7 +25,7 @@ public:
     // Something was saved or deleted.
     void changed();
 
-    // The record that the details show, or 0.
+    // The record that the details or a form show, or 0.
     int shownID() const;
 
     Shell &shell;

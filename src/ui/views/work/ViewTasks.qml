@@ -86,7 +86,7 @@ Rectangle {
             readonly property int place: parent.place
             readonly property var widths: [60, 150, 110, screen.view.ofProjects ? 140 : 0].map(width => width * Theme.scale)
             readonly property real columns: widths.reduce((sum, width) => sum + width)
-            // Where there is room, the values stand in columns beside the name, and else below it.
+            // Where there is room, the values stand in columns beside the name, and else below it, but for the stage.
             readonly property bool wide: width >= columns + 180
 
             // A value that opens its picker. Without one, an icon stands there. Held, it is a part of its row.
@@ -95,7 +95,7 @@ Rectangle {
                 property int column
                 property string glyph
                 property string what
-                width: row.wide ? row.widths[column] : Math.min(row.width, Math.max(Theme.touch, icon.width + Math.ceil(metrics.advanceWidth) + 16))
+                width: row.wide ? row.widths[column] : Math.min(row.width * (column === 3 ? 0.4 : 1), Math.max(Theme.touch, icon.width + Math.ceil(metrics.advanceWidth) + 16))
                 height: Theme.touch
                 focusPolicy: Qt.TabFocus
                 Accessible.name: what + " " + text
@@ -123,13 +123,22 @@ Rectangle {
             }
 
             Label {
-                width: row.wide ? row.width - row.columns : row.width
-                height: row.wide ? Math.max(Theme.touch, implicitHeight) : implicitHeight
+                width: row.width - (row.wide ? row.columns : stage.visible ? stage.width : 0)
+                height: row.wide || stage.visible ? Math.max(Theme.touch, implicitHeight) : implicitHeight
                 verticalAlignment: Text.AlignVCenter
                 wrapMode: Text.Wrap
                 maximumLineCount: 2
                 elide: Text.ElideRight
                 text: row.fields.name
+            }
+            Value {
+                id: stage
+                column: 3
+                visible: screen.view.ofProjects
+                what: qsTr("Pipeline")
+                glyph: text === "" ? "timeline" : ""
+                text: row.fields.pipeline
+                onClicked: screen.view.choosePipeline(row.place)
             }
             Value {
                 column: 0
@@ -151,14 +160,6 @@ Rectangle {
                 glyph: text === "" ? "event" : ""
                 text: row.fields.deadline
                 onClicked: screen.view.chooseDeadline(row.place)
-            }
-            Value {
-                column: 3
-                visible: screen.view.ofProjects
-                what: qsTr("Pipeline")
-                glyph: text === "" ? "timeline" : ""
-                text: row.fields.pipeline
-                onClicked: screen.view.choosePipeline(row.place)
             }
         }
     }
