@@ -21,7 +21,7 @@ final class Troubles
     }
 
     // Hits one call in `every` of the operation, or of all, in no order that a client could fall in with; `times`
-    // times, or for ever.
+    // times, or for ever. The file host's operations are "getFile" and "putFile".
     public function order(string $kind, string $operation, int $every, int $times): void
     {
         if (!in_array($kind, self::KINDS, true)) {

@@ -31,6 +31,29 @@ function breakOff(string $begun): never
     exit($begun);
 }
 
+// Lets happen to a request what was ordered for it. Gives the kinds of trouble that need its answer, or ''; null
+// when it has had its answer.
+function strike(Store $store, string $operation): ?string
+{
+    switch ($trouble = (new Troubles($store))->hitting($operation)) {
+        case 'lost':
+            breakOff('');
+        case 'slow':
+            sleep(5);
+            return '';
+        case 'garbage':
+            header('Content-Type: text/html');
+            answer('<!DOCTYPE html><html><head><title>Welcome to our hotspot<body><p>Log in &amp; enjoy');
+            return null;
+        case 'moved':
+            header("Location: http://{$_SERVER['HTTP_HOST']}{$_SERVER['REQUEST_URI']}");
+            answer('It is elsewhere', 307);
+            return null;
+        default:
+            return $trouble ?? '';
+    }
+}
+
 function soap(Store $store, string $path, string $file, bool $describes): void
 {
     $documentForm = str_contains($path, '/document/');
@@ -45,18 +68,8 @@ function soap(Store $store, string $path, string $file, bool $describes): void
     $request = file_get_contents('php://input');
     $operation = preg_match('/<(?:[\w-]+:)?Body[^>]*>\s*<(?:[\w-]+:)?(\w+)/', $request, $found) ? $found[1] : '';
     $store->run('INSERT INTO calls VALUES (?)', "$file $operation");
-    $trouble = (new Troubles($store))->hitting($operation);
-    if ($trouble === 'lost') {
-        breakOff('');
-    } elseif ($trouble === 'slow') {
-        sleep(5);
-    } elseif ($trouble === 'garbage') {
-        header('Content-Type: text/html');
-        answer('<!DOCTYPE html><html><head><title>Welcome to our hotspot<body><p>Log in &amp; enjoy');
-        return;
-    } elseif ($trouble === 'moved') {
-        header("Location: $endpoint");
-        answer('It is elsewhere', 307);
+    $trouble = strike($store, $operation);
+    if ($trouble === null) {
         return;
     }
     $server = new SoapServer('data://text/xml;base64,' . base64_encode($description), ['cache_wsdl' => WSDL_CACHE_MEMORY]);
@@ -77,10 +90,19 @@ function soap(Store $store, string $path, string $file, bool $describes): void
 function storedFile(Store $store, string $name, bool $isRead): void
 {
     $stored = "$store->folder/files/" . rawurlencode($name);
-    if (!$isRead) {
+    $trouble = strike($store, $isRead ? 'getFile' : 'putFile');
+    if ($trouble === null) {
+        return;
+    }
+    if ($trouble === 'refuse') {
+        answer('This is refused', 403);
+    } elseif (!$isRead) {
         @mkdir(dirname($stored));
         file_put_contents($stored, fopen('php://input', 'r'));
+        header('Content-Type: text/plain');
         answer('Stored');
+    } elseif ($trouble === 'cut') {
+        breakOff(file_get_contents($stored, length: intdiv(filesize($stored), 2)));
     } elseif (is_file($stored)) {
         header('Content-Type: application/octet-stream');
         header('Content-Length: ' . filesize($stored));

@@ -18,6 +18,9 @@ namespace {
 const QString Database = QStringLiteral("Kestrow.s3db");
 constexpr int Encrypted = 1;
 constexpr qint64 Piece = 1 << 20;
+const QString CantWrite =
+    QStringLiteral("The backup couldn't be written on this device. Please free some space.");
+const QString NoBackup = QStringLiteral("What was downloaded isn't a whole backup.");
 
 QDir storage() {
     return QDir(device().storageFolder());
@@ -44,15 +47,19 @@ bool copyAll(QIODevice &from, QIODevice &to) {
     return true;
 }
 
-// Unpacks the archive's current entry. A damaged one leaves the target as it was.
-bool unpackEntry(QuaZip &zip, const QString &target) {
+// Unpacks the archive's current entry. A damaged one leaves the target as it was. What went wrong, or "".
+QString unpackEntry(QuaZip &zip, const QString &target) {
     QuaZipFile entry(&zip);
     QSaveFile file(target);
-    if (!entry.open(QIODevice::ReadOnly) || !file.open(QIODevice::WriteOnly | QIODevice::Unbuffered))
-        return false;
-    const bool isWhole = copyAll(entry, file) && entry.pos() == entry.usize();
+    if (!entry.open(QIODevice::ReadOnly))
+        return NoBackup;
+    if (!file.open(QIODevice::WriteOnly | QIODevice::Unbuffered) || !copyAll(entry, file))
+        return CantWrite;
+    const bool isWhole = entry.pos() == entry.usize();
     entry.close(); // compares the checksum
-    return isWhole && entry.getZipError() == UNZ_OK && file.commit();
+    if (!isWhole || entry.getZipError() != UNZ_OK)
+        return NoBackup;
+    return file.commit() ? QString() : CantWrite;
 }
 
 // Where an entry belongs, or "" for those that the app has no use for.
@@ -120,23 +127,25 @@ void snapshot::forget() {
         QFile::remove(file);
 }
 
-bool snapshot::unpackDatabase(const QString &file) {
+QString snapshot::unpackDatabase(const QString &file) {
     QuaZip zip(file);
     if (!zip.open(QuaZip::mdUnzip) || isEncrypted(zip) || !zip.setCurrentFile(Database, QuaZip::csSensitive))
-        return false;
+        return NoBackup;
     const QString unpacked = unpackedDatabase();
-    const QString seed = KestrowMobilePOS::seedFile();
-    const bool isSound = unpackEntry(zip, unpacked) && !SqlConnection::check(unpacked) &&
-                         sqlFile::missingTables(unpacked, seed) == QStringList();
+    QString trouble = unpackEntry(zip, unpacked);
+    if (trouble.isEmpty() &&
+        (SqlConnection::check(unpacked) ||
+         sqlFile::missingTables(unpacked, KestrowMobilePOS::seedFile()) != QStringList()))
+        trouble = NoBackup;
     QFile::remove(restoredDatabase());
-    if (isSound && QFile::rename(unpacked, restoredDatabase()))
-        return true;
+    if (trouble.isEmpty() && !QFile::rename(unpacked, restoredDatabase()))
+        trouble = CantWrite;
     QFile::remove(unpacked);
-    return false;
+    return trouble;
 }
 
 bool snapshot::restore(const Progress &progress) {
-    const bool isReady = QFile::exists(restoredDatabase()) || unpackDatabase(archive());
+    const bool isReady = QFile::exists(restoredDatabase()) || unpackDatabase(archive()).isEmpty();
     if (isReady) {
         clearFolders();
         QFile::remove(databases().filePath(Database)); // the other one is whole
@@ -167,14 +176,13 @@ QString snapshot::pack(const QString &file, const Progress &progress) {
     if (error)
         return error.advice().isEmpty() ? error.toString() : error.advice();
 
-    const QString cantWrite = QStringLiteral("The backup couldn't be written on this device.");
     QSaveFile target(file);
     if (!target.open(QIODevice::WriteOnly) || !target.setPermissions(QFile::ReadOwner | QFile::WriteOwner))
-        return cantWrite;
+        return CantWrite;
     QuaZip zip(&target);
     zip.setAutoClose(false);
     if (!zip.open(QuaZip::mdCreate))
-        return cantWrite;
+        return CantWrite;
     const QList<Packed> files = filesToPack(copy);
     for (qsizetype i = 0; i < files.size(); ++i) {
         progress(double(i) / files.size());
@@ -183,11 +191,11 @@ QString snapshot::pack(const QString &file, const Progress &progress) {
         if (!from.open(QIODevice::ReadOnly))
             return QStringLiteral("“%1” couldn't be read.").arg(files[i].name);
         if (!entry.open(QIODevice::WriteOnly, QuaZipNewInfo(files[i].name)) || !copyAll(from, entry))
-            return cantWrite;
+            return CantWrite;
         entry.close();
         if (entry.getZipError() != UNZ_OK)
-            return cantWrite;
+            return CantWrite;
     }
     zip.close();
-    return zip.getZipError() == UNZ_OK && target.commit() ? QString() : cantWrite;
+    return zip.getZipError() == UNZ_OK && target.commit() ? QString() : CantWrite;
 }

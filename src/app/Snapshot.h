@@ -18,9 +18,9 @@ QString download();
 // Removes a download that isn't wanted, with what was unpacked from it.
 void forget();
 
-// Unpacks the archive's database, ready to be put in place. False when it holds none that is whole and has
-// all tables; nothing has changed then.
-bool unpackDatabase(const QString &file);
+// Unpacks the archive's database, ready to be put in place, if it is whole and has all tables. What went
+// wrong, or "".
+QString unpackDatabase(const QString &file);
 
 // Puts what archive() holds in the place of the device's data, and removes it. Cut off at any moment, it is
 // done again from the start. The database must be closed. False when the archive is of no use; the old

@@ -66,6 +66,6 @@ SqlAnswer Fault::caught() {
     } catch (const Fault &fault) {
         return fault.answer;
     } catch (const std::exception &mistake) {
-        return {.error = {-1, QString::fromUtf8(mistake.what())}};
+        return {.error = {SqlError::Mistake, QString::fromUtf8(mistake.what())}};
     }
 }

@@ -62,7 +62,7 @@ struct Fault {
     explicit Fault(SqlAnswer answer)
         : answer(std::move(answer)) {}
     explicit Fault(const QString &mistake)
-        : answer{.error = {-1, mistake}} {}
+        : answer{.error = {SqlError::Mistake, mistake}} {}
 
     // What has just been caught: a mistake of the program ends a read or a write as a failed statement does.
     static SqlAnswer caught();

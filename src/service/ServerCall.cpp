@@ -50,16 +50,6 @@ ServerCall::ServerCall(const SyncKind &kind, StudioPtr studio, BaseDbCache &cach
     , m_progress(std::move(progress)) {}
 
 Async<bool> ServerCall::run(qint64 since, Way way) {
-    try {
-        const bool isWhole = co_await exchange(since, way);
-        co_return isWhole;
-    } catch (const Fault &fault) {
-        const QString advice = fault.answer.error.advice();
-        throw SoapFault(advice.isEmpty() ? fault.answer.error.detail : advice);
-    }
-}
-
-Async<bool> ServerCall::exchange(qint64 since, Way way) {
     const SyncRules &rules = m_kind.rules;
     m_since = std::max<qint64>(since, 1);
     m_isWhole = true;

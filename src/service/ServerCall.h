@@ -15,12 +15,11 @@ public:
                std::function<void(const QString &)> progress = {});
 
     // `since` is the service's time before the last exchange, 0 when there was none. Gives whether everything
-    // came: the time of the last exchange may move on then. Throws a SoapFault that says why it has ended
-    // early.
+    // came: the time of the last exchange may move on then. What has ended it early is thrown: a SoapFault,
+    // or the Fault of a statement.
     Async<bool> run(qint64 since, Way way = BothWays);
 
 private:
-    Async<bool> exchange(qint64 since, Way way);
     void tell(const QString &text) const;
 
     Async<> upload();

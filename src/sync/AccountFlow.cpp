@@ -67,8 +67,8 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
     user->password = password; // what was typed opens this device from now on
     application.updateUser(user);
     tell(QStringLiteral("Authenticated Successfully"));
-    application.writeDataObject(studio, application.getStudioFile());
-    application.writeDataObject(user, application.getUserFile());
+    if (application.writeDataObject(studio, application.getStudioFile()))
+        application.writeDataObject(user, application.getUserFile());
     emit loggedIn();
 }
 

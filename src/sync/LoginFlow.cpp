@@ -74,13 +74,8 @@ Async<AuthPtr> LoginFlow::logInHere() {
 
 Async<> LoginFlow::restore() {
     SnapshotRestore restore(application, service(), *this, QStringLiteral("Backup"));
-    const Question again{
+    Question again{
         .title = QStringLiteral("Load Backup"),
-        .text = QStringLiteral(
-            "No backup of your studio could be loaded. Please open the settings of Kestrow's "
-            "desktop software and press the button that backs your studio up to cloud storage. "
-            "Once that has completed, press \"Yes\". With \"No\", your records are downloaded one "
-            "by one."),
         .yes = QStringLiteral("Yes"),
         .no = QStringLiteral("No"),
     };
@@ -90,6 +85,12 @@ Async<> LoginFlow::restore() {
             co_await storeLogin();
         if (outcome != SnapshotRestore::NotDownloaded)
             co_return;
+        again.text =
+            QStringLiteral("No backup of your studio could be loaded. %1\n\nPlease open the settings of "
+                           "Kestrow's desktop software and press the button that backs your studio up to "
+                           "cloud storage. Once that has completed, press \"Yes\". With \"No\", your "
+                           "records are downloaded one by one.")
+                .arg(restore.trouble());
         tryIt = co_await ask(again);
     }
 }

@@ -17,22 +17,23 @@ using namespace std::chrono_literals;
 
 Async<SnapshotRestore::Outcome> SnapshotRestore::run() {
     const QString file = snapshot::download();
-    m_flow.tell(QStringLiteral("Downloading ") + m_word, 0);
-    const bool downloaded = co_await download(file);
-    bool isSound = false;
-    if (downloaded) {
-        m_flow.tell(m_word + QStringLiteral(" Downloaded"), 0.75);
-        const auto check = [&](const auto &done) {
-            aside(
-                &m_flow, [file] { return snapshot::unpackDatabase(file); }, done);
-        };
-        isSound = co_await Called<bool>(check);
-    }
-    if (!isSound) {
+    const auto failed = [this] {
         snapshot::forget();
         m_flow.tell(QStringLiteral("A problem occurred when downloading the ") + m_word.toLower(), 0);
-        co_return NotDownloaded;
-    }
+        return NotDownloaded;
+    };
+    m_flow.tell(QStringLiteral("Downloading ") + m_word, 0);
+    m_trouble = co_await download(file);
+    if (!m_trouble.isEmpty())
+        co_return failed();
+    m_flow.tell(m_word + QStringLiteral(" Downloaded"), 0.75);
+    const auto check = [&](const auto &done) {
+        aside(
+            &m_flow, [file] { return snapshot::unpackDatabase(file); }, done);
+    };
+    m_trouble = co_await Called<QString>(check);
+    if (!m_trouble.isEmpty())
+        co_return failed();
     const bool mayReplace = co_await this->mayReplace();
     if (!mayReplace) {
         snapshot::forget();
@@ -42,10 +43,8 @@ Async<SnapshotRestore::Outcome> SnapshotRestore::run() {
     m_flow.tell(m_word + QStringLiteral(" Download Complete. Restoration In Progress"), 1);
     const auto replace = [&](const auto &done) { m_application.replaceDatabase(file, done); };
     const bool replaced = co_await Called<bool>(replace);
-    if (!replaced) {
-        snapshot::forget();
-        co_return NotDownloaded;
-    }
+    if (!replaced)
+        co_return failed();
     m_flow.tell(QStringLiteral("Extracting ") + m_word, 1);
     co_await Pause(1s);
     const QString extracting = QStringLiteral("Extracting %1... This Can Take Up To 5 Minutes").arg(m_word);
@@ -68,12 +67,12 @@ Async<SnapshotRestore::Outcome> SnapshotRestore::run() {
     if (!opened)
         throw Flow::Stop{QStringLiteral("Restoration Error"), m_application.trouble()};
     if (!restored)
-        co_return NotDownloaded;
+        co_return failed();
     m_flow.tell(QStringLiteral("Restoration Complete"), 1);
     co_return Restored;
 }
 
-Async<bool> SnapshotRestore::download(QString file) {
+Async<QString> SnapshotRestore::download(QString file) {
     QNetworkAccessManager network;
     const QString name = QStringLiteral("%1_0_%2.sip")
                              .arg(setting(QStringLiteral("account")), m_application.studio->studioName);
@@ -81,7 +80,7 @@ Async<bool> SnapshotRestore::download(QString file) {
     request.setTransferTimeout(60000);
     QFile target(file);
     if (!target.open(QIODevice::WriteOnly | QIODevice::Unbuffered))
-        co_return false;
+        co_return target.errorString();
     const auto progress = [this](qint64 done, qint64 total) {
         const double share = double(done) / double(total);
         m_flow.tell(QStringLiteral("Downloading %1. %2 Downloaded")
@@ -90,7 +89,7 @@ Async<bool> SnapshotRestore::download(QString file) {
     };
     Transfer transfer(network.get(request), progress, &target);
     const QString trouble = co_await transfer;
-    co_return trouble.isEmpty();
+    co_return trouble;
 }
 
 Async<bool> SnapshotRestore::mayReplace() {

@@ -18,9 +18,11 @@ public:
         , m_word(word) {}
 
     Async<Outcome> run();
+    // Why the download has failed.
+    const QString &trouble() const { return m_trouble; }
 
 private:
-    Async<bool> download(QString file);
+    Async<QString> download(QString file);
     // Whether nothing is lost, or the user agrees.
     Async<bool> mayReplace();
     Async<bool> reopened();
@@ -29,4 +31,5 @@ private:
     WebServiceCache &m_service;
     Flow &m_flow;
     const QString m_word;
+    QString m_trouble;
 };

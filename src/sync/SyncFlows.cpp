@@ -50,7 +50,7 @@ Async<> LoginToRestore::steps() {
     SnapshotRestore restore(application, service(), *this, QStringLiteral("Snapshot"));
     const SnapshotRestore::Outcome outcome = co_await restore.run();
     if (outcome == SnapshotRestore::NotDownloaded)
-        throw Stop{text(), QStringLiteral("Nothing has changed on this device.")};
+        throw Stop{text(), restore.trouble() + QStringLiteral(" Nothing has changed on this device.")};
     if (outcome == SnapshotRestore::Kept)
         throw Stop{QStringLiteral("The snapshot wasn't restored."),
                    QStringLiteral("Nothing has changed on this device.")};

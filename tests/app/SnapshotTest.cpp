@@ -76,8 +76,8 @@ TEST_F(SnapshotTest, OnlyAWholeDatabaseReplacesTheDevicesData) {
     const QByteArray whole = database();
     const QString file = path("download");
     put("download", "<html>Welcome to our hotspot</html>");
-    EXPECT_FALSE(snapshot::unpackDatabase(file));
-    EXPECT_FALSE(snapshot::unpackDatabase(path("missing")));
+    EXPECT_NE(snapshot::unpackDatabase(file), "");
+    EXPECT_NE(snapshot::unpackDatabase(path("missing")), "");
 
     Database lacksATable;
     lacksATable.run("DROP TABLE tbltags");
@@ -87,7 +87,7 @@ TEST_F(SnapshotTest, OnlyAWholeDatabaseReplacesTheDevicesData) {
          {Entries{{"notes.txt", "no database"}}, Entries{{"Kestrow.s3db", whole.left(whole.size() / 2)}},
           Entries{{"Kestrow.s3db", lacking.readAll()}}, Entries{{"db/Kestrow.s3db", whole}}}) {
         zip(file, entries);
-        EXPECT_FALSE(snapshot::unpackDatabase(file));
+        EXPECT_NE(snapshot::unpackDatabase(file), "");
     }
     EXPECT_EQ(names("db"), std::vector<std::string>{"Kestrow.s3db"});
     EXPECT_EQ(content("db/Kestrow.s3db"), "the old one");

@@ -80,6 +80,8 @@ struct Tablet : CacheTest {
                          outcome = "";
                      } catch (const SoapFault &fault) {
                          outcome = fault.text();
+                     } catch (const Fault &fault) {
+                         outcome = fault.answer.error.toString();
                      }
                  });
         EXPECT_TRUE(waitFor([&] { return outcome.has_value(); }));

@@ -192,3 +192,10 @@ TEST_F(SyncChainTest, WhatWasMadeHereGoesUpWithAllItsReferences) {
     const QString calls = demo.get("calls");
     EXPECT_FALSE(calls.contains(" create") || calls.contains(" edit")) << calls.toStdString();
 }
+
+TEST_F(SyncChainTest, AFullDeviceIsNotTakenForATroubleOfTheService) {
+    demo.write("<Tag><tagID>0</tagID><name>" + QString(1000000, 'x') + "</name></Tag>");
+    SqlSession(app->dbConn).run("PRAGMA max_page_count = 1", {}, {}, {}); // the file can't grow
+    EXPECT_EQ(sync(), "The studio's data couldn't be read or written on this device. "
+                      "This device has no free space left.");
+}

@@ -34,8 +34,14 @@ void Transfer::await_suspend(std::coroutine_handle<> waiting) {
 QString Transfer::await_resume() {
     if (m_isFull)
         return QStringLiteral("This device has no free space left.");
+    if (m_reply->error() == QNetworkReply::ContentNotFoundError)
+        return QStringLiteral("The online storage has no such file.");
     if (m_reply->error() != QNetworkReply::NoError)
-        return m_reply->errorString();
+        return m_reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt() >= 400
+                   ? QStringLiteral("The online storage refuses this.")
+                   : QStringLiteral("The online storage can't be reached, or the connection broke off.");
+    if (m_reply->header(QNetworkRequest::ContentTypeHeader).toString().startsWith(QLatin1String("text/html")))
+        return QStringLiteral("The online storage can't be reached: does this network want you to log in?");
     if (m_target)
         take();
     return m_isFull ? QStringLiteral("This device has no free space left.") : QString();

@@ -7,16 +7,19 @@
 
 #include <memory>
 
-// What went wrong with a statement. Two codes mean the same whatever the database library calls them.
+// What went wrong with a statement. Some codes mean the same whatever the database library calls them.
 struct SqlError {
     static constexpr int Constraint = 3131;   // another row already holds the key
     static constexpr int ColumnExists = 3115; // detail: "column 'Name' already exists"
+    static constexpr int Mistake = -1;        // the detail is a sentence, perhaps for the user
 
     int code = 0; // 0: nothing went wrong
     QString detail;
 
     explicit operator bool() const { return code != 0; }
-    QString toString() const { return QStringLiteral("Error #%1: %2").arg(code).arg(detail); }
+    QString toString() const {
+        return code == Mistake ? detail : QStringLiteral("Error #%1: %2").arg(code).arg(detail);
+    }
     // The file itself is broken, or no database at all.
     bool isDamage() const;
     // The cause in a sentence for the user, where the user can do something about it; else "".

@@ -50,6 +50,8 @@ QString SqlError::advice() const {
         return QStringLiteral("This device has no free space left.");
     case SQLITE_READONLY:
     case SQLITE_PERM:
+    case SQLITE_IOERR:
+        return QStringLiteral("This device's storage can't be read or written. It may be full.");
     case SQLITE_CANTOPEN:
         return QStringLiteral("The app isn't allowed to write to its storage folder.");
     case SQLITE_CORRUPT:
