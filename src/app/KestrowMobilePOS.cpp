@@ -26,11 +26,11 @@
 #include "platform/async/Aside.h"
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
+#include "platform/sql/SqlFile.h"
 #include "platform/text/Numbers.h"
 
 #include <QDir>
 #include <QFile>
-#include <QLockFile>
 #include <QPointer>
 #include <QTemporaryDir>
 
@@ -73,7 +73,9 @@ QString openTrouble(const SqlError &error) {
 
 KestrowMobilePOS::KestrowMobilePOS(std::shared_ptr<SecretStore> secrets)
     : agendaVisibleDate(QDateTime::fromMSecsSinceEpoch(device().now()))
-    , m_secrets(std::move(secrets)) {}
+    , m_secrets(std::move(secrets)) {
+    connect(&m_folders, &QFileSystemWatcher::directoryChanged, this, &KestrowMobilePOS::lookAround);
+}
 
 KestrowMobilePOS::~KestrowMobilePOS() = default;
 
@@ -85,8 +87,10 @@ void KestrowMobilePOS::start() {
         return;
     }
     snapshot::forget();
-    if (const StudioPtr saved = restored<Studio>(getStudioFile()); saved && !saved->studioName.isEmpty())
-        studio = saved;
+    const StudioPtr business = restored<Studio>(getStudioFile());
+    m_savedStudio = business ? business->studioName : QString();
+    if (!m_savedStudio.isEmpty())
+        studio = business;
     if (const UserPtr saved = restored<User>(getUserFile()))
         user = saved;
     initDatabase();
@@ -215,9 +219,7 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
     const QString database = databaseFile();
     // Of two launches at the very first start, one makes the database and the other finds it.
     QDir().mkpath(QFileInfo(database).path());
-    QLockFile oneAtATime(database + QStringLiteral(".lock"));
-    if (fresh || !QFile::exists(database))
-        oneAtATime.lock();
+    const auto oneAtATime = fresh || !QFile::exists(database) ? snapshot::lock() : nullptr;
     isDBNew = fresh || !QFile::exists(database);
     if (const QString trouble = isDBNew ? copySeed(database) : QString(); !trouble.isEmpty()) {
         isDBNew = false;
@@ -230,8 +232,10 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
     m_resetting = false;
     // The same connection opens again, so the lists on the screens go on working. A screen's cache may keep
     // it alive for longer than the application lives.
-    if (!dbConn)
+    if (!dbConn) {
         dbConn = std::make_shared<SqlConnection>();
+        connect(dbConn.get(), &SqlConnection::replaced, this, &KestrowMobilePOS::startAnew);
+    }
     dbConn->open(database, [self = QPointer(this)](const SqlAnswer &answer) {
         if (!self)
             return;
@@ -261,12 +265,7 @@ QString KestrowMobilePOS::copySeed(const QString &database) {
     const QDir storage(device().storageFolder());
     for (const QString &stamp : storage.entryList({QStringLiteral("*_timestamp.txt")}, QDir::Files))
         QFile::remove(storage.filePath(stamp));
-    if (QFile::exists(database) && !QFile::remove(database))
-        return CantWrite;
-    // What SQLite left beside the old database would be taken for a part of the new one.
-    for (const char *suffix : {"-journal", "-wal", "-shm"})
-        QFile::remove(database + QLatin1String(suffix));
-    return QFile::rename(copy, database) ? QString() : CantWrite;
+    return sqlFile::replace(database, copy) ? QString() : CantWrite;
 }
 
 void KestrowMobilePOS::openDBResult() {
@@ -277,7 +276,33 @@ void KestrowMobilePOS::openDBResult() {
     });
     if (dbVersion != DatabaseVersion && !files::write(versionFile(), QByteArray::number(DatabaseVersion)))
         setNotice(CantWrite);
+    m_folders.addPaths({device().storageFolder(), QFileInfo(databaseFile()).path()});
     setState(Ready);
+}
+
+QString KestrowMobilePOS::savedStudio() const {
+    const auto saved = std::dynamic_pointer_cast<Studio>(getDataObject(getStudioFile()).record());
+    return saved ? saved->studioName : QString();
+}
+
+void KestrowMobilePOS::lookAround() {
+    if (m_state != Ready)
+        return;
+    const QString saved = savedStudio();
+    const bool isOther = saved != std::exchange(m_savedStudio, saved) && saved != studio->studioName;
+    if (isOther && !saved.isEmpty() && !isNobody())
+        startAnew();
+    else
+        SqlSession(dbConn).run(QStringLiteral("SELECT 0;"), {}, {}, {}); // finds out whether it was replaced
+}
+
+void KestrowMobilePOS::startAnew() {
+    if (m_state != Ready)
+        return;
+    updateStudio(nobody());
+    updateUser(std::make_shared<User>());
+    start();
+    emit startedAnew();
 }
 
 qint64 KestrowMobilePOS::getDbVersionNumber() {

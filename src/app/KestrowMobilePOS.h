@@ -12,6 +12,7 @@
 #include "records/global/Studio.h"
 #include "records/queue/QueueItem.h"
 
+#include <QFileSystemWatcher>
 #include <QVariantList>
 
 class AccountDbCache;
@@ -178,6 +179,9 @@ signals:
     void stateChanged();
     void noticeChanged();
     void acListDataChanged();
+    // Another window has replaced the studio's data, or logged another business in. Nobody is logged in here
+    // any more.
+    void startedAnew();
 
 private:
     static StudioPtr nobody();
@@ -188,6 +192,9 @@ private:
     void eachCache(Visit visit);
     void setState(State state, const QString &trouble = {});
     QString copySeed(const QString &database);
+    QString savedStudio() const;
+    void lookAround();
+    void startAnew();
     void handleGenericFault(const QueueItemPtr &item);
 
     const std::shared_ptr<SecretStore> m_secrets;
@@ -196,4 +203,6 @@ private:
     QString m_trouble;
     bool m_isDamaged = false; // the database file can't be read by anybody
     QString m_notice;
+    QFileSystemWatcher m_folders; // in which other windows write too
+    QString m_savedStudio;        // the name in the saved login, as last seen
 };

@@ -39,6 +39,10 @@ QString unpackedDatabase() {
     return databases().filePath(QStringLiteral("Kestrow.unpacked"));
 }
 
+QString lockFile() {
+    return databases().filePath(QStringLiteral("Kestrow.s3db.lock"));
+}
+
 bool copyAll(QIODevice &from, QIODevice &to) {
     QByteArray piece;
     while (!(piece = from.read(Piece)).isEmpty())
@@ -81,9 +85,12 @@ bool isEncrypted(QuaZip &zip) {
 
 // The device's own files go; the saved login and hidden files stay.
 void clearFolders() {
-    const QStringList kept{QStringLiteral("business.obj"), QStringLiteral("user.obj"),
+    const QStringList kept{QStringLiteral("business.obj"),
+                           QStringLiteral("user.obj"),
                            QFileInfo(snapshot::archive()).fileName(),
-                           QFileInfo(restoredDatabase()).fileName(), Database};
+                           QFileInfo(restoredDatabase()).fileName(),
+                           QFileInfo(lockFile()).fileName(),
+                           Database};
     for (QDir folder : {storage(), databases()})
         for (const QString &name : folder.entryList(QDir::Files))
             if (!kept.contains(name))
@@ -122,6 +129,14 @@ QString snapshot::download() {
     return storage().filePath(QStringLiteral("Kestrow_Download.sip"));
 }
 
+std::unique_ptr<QLockFile> snapshot::lock() {
+    auto lock = std::make_unique<QLockFile>(lockFile());
+    // Its owner may have been killed before his name stood in it. From a living one it can't be taken.
+    lock->setStaleLockTime(1000);
+    lock->lock();
+    return lock;
+}
+
 void snapshot::forget() {
     for (const QString &file : {download(), unpackedDatabase(), restoredDatabase()})
         QFile::remove(file);
@@ -145,11 +160,15 @@ QString snapshot::unpackDatabase(const QString &file) {
 }
 
 bool snapshot::restore(const Progress &progress) {
-    const bool isReady = QFile::exists(restoredDatabase()) || unpackDatabase(archive()).isEmpty();
-    if (isReady) {
+    const auto oneAtATime = lock();
+    if (!QFile::exists(archive()))
+        return true; // another window was faster
+    bool isRestored = QFile::exists(restoredDatabase()) || unpackDatabase(archive()).isEmpty();
+    if (isRestored) {
         clearFolders();
-        QFile::remove(databases().filePath(Database)); // the other one is whole
-        QFile::rename(restoredDatabase(), databases().filePath(Database));
+        isRestored = sqlFile::replace(databases().filePath(Database), restoredDatabase());
+    }
+    if (isRestored) {
         QuaZip zip(archive());
         zip.open(QuaZip::mdUnzip);
         const int count = std::max(1, zip.getEntriesCount());
@@ -163,7 +182,7 @@ bool snapshot::restore(const Progress &progress) {
         }
     }
     QFile::remove(archive());
-    return isReady;
+    return isRestored;
 }
 
 QString snapshot::pack(const QString &file, const Progress &progress) {

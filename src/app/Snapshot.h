@@ -1,8 +1,9 @@
 #pragma once
 
-#include <QString>
+#include <QLockFile>
 
 #include <functional>
+#include <memory>
 
 // The archive that carries the studio's data from one device to another: a ZIP file that holds the database
 // and the plain files of the storage folder, each by its bare name. Its work takes long and is done on
@@ -15,6 +16,8 @@ using Progress = std::function<void(double share)>;
 QString archive();
 // Where a download goes. In the storage folder, so that it takes its place there in one step.
 QString download();
+// Held by whoever puts another database in place, for several windows may be open. Waits for the others.
+std::unique_ptr<QLockFile> lock();
 // Removes a download that isn't wanted, with what was unpacked from it.
 void forget();
 

@@ -18,6 +18,12 @@ Shell::Shell(KestrowMobilePOS &application)
 
     connect(&application, &KestrowMobilePOS::noticeChanged, this, &Shell::showNotice);
     showNotice();
+    connect(&application, &KestrowMobilePOS::startedAnew, this, [this] {
+        flows.stopAll();
+        while (callouts.top())
+            callouts.pop(callouts.top());
+        showLogin();
+    });
     connect(&flows, &FlowLine::asked, this, &Shell::ask);
     connect(&flows, &FlowLine::ended, this, [this] { navigator.uncover(); });
     showLogin();

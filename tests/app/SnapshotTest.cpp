@@ -169,6 +169,7 @@ TEST_F(SnapshotTest, AKilledRestoreIsFinishedLater) {
             ++halfway;
             EXPECT_TRUE(snapshot::restore(silent));
         }
+        snapshot::lock(); // and takes away what the killed one has left of its own
         ASSERT_EQ(content("db/Kestrow.s3db"), whole);
         ASSERT_THAT(names("db"), UnorderedElementsAre("Kestrow.s3db"));
     }

@@ -24,6 +24,8 @@ SqlError errorOf(sqlite3 *database, int result) {
     if (detail.startsWith(duplicate))
         return {SqlError::ColumnExists,
                 QStringLiteral("column '%1' already exists").arg(detail.mid(duplicate.size()))};
+    if (result == SQLITE_READONLY_DBMOVED)
+        return {SqlError::Replaced, detail};
     return {(result & 0xff) == SQLITE_CONSTRAINT ? SqlError::Constraint : result & 0xff, detail};
 }
 
@@ -48,10 +50,10 @@ QString SqlError::advice() const {
     switch (code) {
     case SQLITE_FULL:
         return QStringLiteral("This device has no free space left.");
-    case SQLITE_READONLY:
-    case SQLITE_PERM:
     case SQLITE_IOERR:
         return QStringLiteral("This device's storage can't be read or written. It may be full.");
+    case SQLITE_READONLY:
+    case SQLITE_PERM:
     case SQLITE_CANTOPEN:
         return QStringLiteral("The app isn't allowed to write to its storage folder.");
     case SQLITE_CORRUPT:
@@ -59,6 +61,8 @@ QString SqlError::advice() const {
         return QStringLiteral("The studio's database is damaged.");
     case SQLITE_BUSY:
         return QStringLiteral("Another program is using the studio's database.");
+    case SqlError::Replaced:
+        return QStringLiteral("The studio's data was replaced in another window.");
     default:
         return {};
     }
@@ -200,19 +204,30 @@ private:
         return result == SQLITE_OK ? SqlError() : errorOf(m_database, result);
     }
 
+    bool isReplaced() const {
+        int hasMoved = 0;
+        if (m_database)
+            sqlite3_file_control(m_database, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
+        return hasMoved != 0;
+    }
+
     // Only with a journal that is written ahead can a commit leave the disk alone without harm.
     SqlError begin(bool isLight) {
         if (isLight && !m_isAhead)
             m_isAhead = !control("PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = 8000;");
         if (m_isAhead)
             control(isLight ? "PRAGMA synchronous = NORMAL" : "PRAGMA synchronous = FULL");
-        const SqlError error = control("BEGIN IMMEDIATE");
+        SqlError error = control("BEGIN IMMEDIATE");
+        if (!error && isReplaced()) { // nobody replaces it from here on
+            control("ROLLBACK");
+            error = errorOf(nullptr, SQLITE_READONLY_DBMOVED);
+        }
         m_hasFailed = m_hasFailed && error;
         return error;
     }
 
     SqlError settle() {
-        if (!m_isAhead)
+        if (!m_isAhead || isReplaced()) // the journal of that name belongs to another file
             return {};
         const SqlError error = control("PRAGMA synchronous = FULL; PRAGMA wal_checkpoint;");
         // Refused while another program has the database open.
@@ -309,6 +324,10 @@ private:
         // What follows a fault in a transaction may have been handed over before it was known.
         if (m_owner.m_transaction != 0 && m_hasFailed) {
             answer.error = endedError();
+            return;
+        }
+        if (m_owner.m_transaction == 0 && isReplaced()) {
+            answer.error = errorOf(nullptr, SQLITE_READONLY_DBMOVED);
             return;
         }
         Prepared *prepared = prepare(job.text);
@@ -435,6 +454,8 @@ void SqlConnection::deliver() {
         }
         const Ended next = std::move(m_arrived.front());
         m_arrived.pop_front();
+        if (next.answer.error.code == SqlError::Replaced)
+            emit replaced();
         if (next.handler && next.asker.lock())
             next.handler(next.answer);
     }

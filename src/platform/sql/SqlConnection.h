@@ -54,6 +54,8 @@ public:
 signals:
     // Whoever shows the record, or one that refers to it, follows.
     void rekeyed(const QByteArray &kind, int localID, int id);
+    // A statement was refused, because another program has put another file in the place of the open one.
+    void replaced();
 
 private:
     friend class SqlSession;

@@ -4,6 +4,7 @@
 
 #include <sqlite3.h>
 
+#include <filesystem>
 #include <memory>
 
 namespace {
@@ -77,4 +78,15 @@ SqlError sqlFile::copyWithout(const QStringList &columns, const QString &path, c
         copied.run(statement);
     copied.run(QStringLiteral("VACUUM"));
     return copied.error();
+}
+
+bool sqlFile::replace(const QString &path, const QString &by) {
+    File old(path, SQLITE_OPEN_READWRITE);
+    old.run(QStringLiteral("BEGIN EXCLUSIVE"));
+    // What SQLite has left beside the old database would be taken for a part of the new one.
+    for (const char *suffix : {"-journal", "-wal", "-shm"})
+        QFile::remove(path + QLatin1String(suffix));
+    std::error_code trouble;
+    std::filesystem::rename(by.toStdU16String(), path.toStdU16String(), trouble);
+    return !trouble;
 }

@@ -16,4 +16,8 @@ std::optional<QStringList> missingTables(const QString &path, const QString &mod
 // copy, and what stood there is nowhere in its file.
 SqlError copyWithout(const QStringList &columns, const QString &path, const QString &copy);
 
+// Puts another database in the place of this one, if there is one. Whoever has the old one open ends his
+// transaction first and can begin no other.
+[[nodiscard]] bool replace(const QString &path, const QString &by);
+
 } // namespace sqlFile

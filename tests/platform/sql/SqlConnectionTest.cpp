@@ -1,6 +1,9 @@
+#include "platform/sql/SqlFile.h"
 #include "testing/Database.h"
 
 #include <gtest/gtest.h>
+
+#include <future>
 
 using namespace Qt::StringLiterals;
 
@@ -181,4 +184,30 @@ TEST_F(SqlConnectionTest, AFileThatIsNoDatabaseIsRefusedAndLeftAlone) {
     EXPECT_FALSE(QFile::exists(folder.filePath("missing.s3db")));
     ASSERT_TRUE(file.open(QIODevice::ReadOnly));
     EXPECT_EQ(file.readAll(), QByteArray(5000, 'x'));
+}
+
+// Another program does that, while this one is in the middle of a change.
+TEST_F(SqlConnectionTest, WhoeverReplacesTheFileWaitsForItsTransactionAndGetsNoOther) {
+    const Database other;
+    int told = 0;
+    QObject::connect(database.connection.get(), &SqlConnection::replaced, [&] { ++told; });
+    SqlSession session(database.connection);
+    session.begin(note("begun"));
+    session.run(InsertTag, {1, "a"}, {}, note("stored"));
+    ASSERT_TRUE(waitFor([&] { return log.size() == 2; }));
+    const auto replacing =
+        std::async(std::launch::async, [&] { return sqlFile::replace(database.path(), other.path()); });
+    EXPECT_EQ(replacing.wait_for(std::chrono::milliseconds(50)), std::future_status::timeout);
+    session.commit(note("committed"));
+    replacing.wait();
+    ASSERT_TRUE(waitFor([&] { return log.size() == 3; }));
+    EXPECT_EQ(log.last(), "committed");
+
+    EXPECT_EQ(database.run("SELECT 1").error.code, SqlError::Replaced);
+    session.begin(note("again"));
+    ASSERT_TRUE(waitFor([&] { return log.size() == 4; }));
+    EXPECT_EQ(log.last(), "again!");
+    EXPECT_EQ(told, 2);
+    database.connection->open(database.path(), {});
+    EXPECT_EQ(count(), "0");
 }
