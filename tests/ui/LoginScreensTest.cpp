@@ -205,11 +205,37 @@ TEST_F(LoginScreensTest, ARestoreBringsTheBackupBack) {
     EXPECT_TRUE(waitFor([&] { return stored("SELECT COUNT(*) FROM tbltags") == "8"; }));
 }
 
+TEST_F(LoginScreensTest, AnotherWindowTakesTheStudioAwayFromThisOneToo) {
+    KestrowMobilePOS other;
+    const auto otherStarts = [&] {
+        other.start();
+        ASSERT_TRUE(waitFor([&] { return other.state() == KestrowMobilePOS::Ready; }));
+    };
+    const auto south = std::make_shared<Studio>();
+    south->studioName = "Southlight";
+    for (const auto &takeAway : {std::function([&] { other.resetApp(); }), std::function([&] {
+                                     other.writeDataObject(south, other.getStudioFile());
+                                 })}) {
+        logIn();
+        ASSERT_TRUE(sees("Welcome to Kestrow!"));
+        otherStarts();
+        takeAway();
+        ASSERT_TRUE(sees("Login With A Kestrow Account"));
+        ASSERT_TRUE(waitFor([&] { return app->application.state() == KestrowMobilePOS::Ready; }));
+        EXPECT_NE(app->application.studio->studioName, "Northlight");
+        EXPECT_EQ(app->shell.navigator.depth(), 1);
+    }
+}
+
 TEST_F(LoginScreensTest, SupportGetsTheDataWithoutItsPasswords) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
     stored("UPDATE tblusers SET UserPassword = 'secret-word'");
     tap("Send Backup To Kestrow Support");
+    service.post("trouble?kind=garbage&operation=putFile"); // a hotspot's page says that all is well
+    tap("Send Backup");
+    ASSERT_TRUE(sees("The backup couldn't be sent."));
+    service.post("peace");
     tap("Send Backup");
     ASSERT_TRUE(sees("Backup Sent"));
     const QDir files(service.folder() + "/files");
