@@ -301,6 +301,7 @@ void KestrowMobilePOS::startAnew() {
         return;
     updateStudio(nobody());
     updateUser(std::make_shared<User>());
+    overrideAutoLoginB = true; // or two windows could replace each other's data in turn
     start();
     emit startedAnew();
 }
