@@ -109,8 +109,8 @@ bool SyncChain::hasBroughtAll(int studioID) {
 Async<bool> SyncChain::exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache,
                                 ServerCall::Way way) {
     qint64 since = TimeStamps(studio->studioID).read(QLatin1String(kind.filename));
-    // A database that came from elsewhere holds records, of which some may be deleted by now.
-    if (since == 0 && !m_application.isDBNew)
+    // A backup, or a first download that was cut off, has left records, of which some may be deleted by now.
+    if (since == 0 && !m_isFirst)
         since = 1;
     ServerCall call(kind, studio, cache, m_service, [this](const QString &text) { m_flow.tell(text); });
     const bool isWhole = co_await call.run(since, way);
@@ -118,6 +118,7 @@ Async<bool> SyncChain::exchange(const SyncKind &kind, StudioPtr studio, BaseDbCa
 }
 
 Async<> SyncChain::run(Driver driver) {
+    m_isFirst = std::exchange(m_application.isDBNew, false);
     // From before the first kind: what changes meanwhile comes with the next exchange.
     const qint64 serverTime = co_await m_service.getServerTime();
     const StudioPtr studio = m_application.studio;

@@ -33,4 +33,5 @@ private:
     KestrowMobilePOS &m_application;
     WebServiceCache &m_service;
     Flow &m_flow;
+    bool m_isFirst = false; // nothing has ever come into this database
 };

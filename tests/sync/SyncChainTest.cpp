@@ -1,4 +1,5 @@
 #include "app/KestrowMobilePOS.h"
+#include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/addressbook/UserDbCache.h"
 #include "dbCache/calendar/SessionDbCache.h"
 #include "dbCache/financial/AccountDbCache.h"
@@ -198,4 +199,17 @@ TEST_F(SyncChainTest, AFullDeviceIsNotTakenForATroubleOfTheService) {
     SqlSession(app->dbConn).run("PRAGMA max_page_count = 1", {}, {}, {}); // the file can't grow
     EXPECT_EQ(sync(), "The studio's data couldn't be read or written on this device. "
                       "This device has no free space left.");
+}
+
+TEST_F(SyncChainTest, WhatIsDeletedAfterACutOffFirstDownloadGoesHereToo) {
+    demo.write("<Tag><tagID>5</tagID><name>Old</name></Tag>");
+    demo.write("<Tag><tagID>6</tagID><name>New</name></Tag>");
+    demo.post("trouble?kind=fault&operation=getDataAfterTimestamp&every=3&times=1"); // the second call
+    EXPECT_NE(sync(), "");
+    demo.write("<Tag><tagID>5</tagID><name>Old</name></Tag>", "&deleted");
+    EXPECT_EQ(sync(), "");
+    const auto tags = CacheTest::answerOf<TagDbCache::Records>(
+        [&](auto callback) { app->tagDbCache->getData(app->studio, callback); });
+    ASSERT_EQ(tags.size(), 1);
+    EXPECT_EQ(tags[0]->name, "New");
 }
