@@ -61,7 +61,9 @@ TEST_F(HomeScreensTest, AResetForgetsTheStudioAndLeavesNoWayBack) {
     tap("More");
     answer("Reset");
     tap("Reset this device");
-    answer("Cancel");
+    ASSERT_TRUE(sees("Cancel"));
+    QTest::keyClick(window, Qt::Key_Back); // means no
+    ASSERT_TRUE(seesNot("Cancel"));
     EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags"), "1");
     tap("Reset this device");
     answer("Reset");

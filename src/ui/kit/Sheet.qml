@@ -8,14 +8,14 @@ T.Popup {
     focus: true
     background: Card {}
 
-    // What has the focus gets it back.
+    // What has the focus gets it back, unless another screen has come.
     property Item before
     onAboutToShow: {
         before = parent.Window.activeFocusItem;
         shell.taps.sceneChanged();
     }
     onAboutToHide: shell.taps.sceneChanged()
-    onClosed: if (before) before.forceActiveFocus(Qt.TabFocusReason)
+    onClosed: if (before && before.visible) before.forceActiveFocus(Qt.TabFocusReason)
 
     enter: Transition { NumberAnimation { property: "opacity"; from: 0; to: 1; duration: 120 } }
     exit: Transition { NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 120 } }

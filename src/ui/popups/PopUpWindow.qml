@@ -31,6 +31,7 @@ Sheet {
     contentItem: Column {
         spacing: 12
         Keys.onEscapePressed: if (box.current) box.popUps.press(false)
+        Keys.onBackPressed: if (box.current) box.popUps.press(false)
 
         Label {
             width: parent.width
