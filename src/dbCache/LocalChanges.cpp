@@ -60,7 +60,12 @@ Async<QList<StudioPtr>> localChanges::studios(std::shared_ptr<SqlConnection> con
 }
 
 Async<QString> localChanges::describe(std::shared_ptr<SqlConnection> connection) {
-    const SqlAnswer counted = co_await answerTo(connection, countText());
+    SqlAnswer counted;
+    try {
+        counted = co_await answerTo(connection, countText());
+    } catch (const Fault &) {
+        co_return QStringLiteral("data that can't be read any more");
+    }
     QStringList changes;
     for (int row = 0; counted.rows && row < counted.rows->count(); ++row)
         if (const int count = static_cast<int>((*counted.rows)[row].integer("COUNT")); count > 0)

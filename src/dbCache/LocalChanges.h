@@ -11,6 +11,7 @@ namespace localChanges {
 Async<QList<StudioPtr>> studios(std::shared_ptr<SqlConnection> connection);
 
 // What the online service doesn't have, in words: "2 tags and 1 price list". "" when there is nothing.
+// A database of which a part can't be read isn't taken for one without changes.
 Async<QString> describe(std::shared_ptr<SqlConnection> connection);
 
 } // namespace localChanges

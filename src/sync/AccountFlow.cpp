@@ -33,6 +33,7 @@ void AccountFlow::fillIn(std::function<void(bool)> done) {
     application.restorePassword(this, [this, done = std::move(done)] {
         password = application.user->password;
         emit loginChanged();
+        emit filledIn();
         done(!password.isEmpty());
     });
     emit loginChanged();
@@ -45,10 +46,10 @@ void AccountFlow::checkFields() {
         throw Stop{QStringLiteral("Please include your Business ID, Username, and Password.")};
 }
 
-Async<AuthPtr> AccountFlow::logIn() {
+Async<AuthPtr> AccountFlow::logIn(QString advice) {
     AuthPtr answer = co_await service().getLogin(business, username, password);
     if (!answer->authenticated || answer->studio->studioID <= 0 || answer->user->userID <= 0)
-        throw Stop{QStringLiteral("Your Business ID, Username, or Password is incorrect.")};
+        throw Stop{QStringLiteral("Your Business ID, Username, or Password is incorrect."), advice};
     co_return answer;
 }
 
@@ -59,6 +60,7 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
     if (permissions.verdict == Permissions::Verdict::Denied)
         throw Stop{QStringLiteral("Access Denied")};
     const bool isFirst = application.isNobody();
+    const bool isOtherStudio = studio->studioName != application.studio->studioName;
     application.overrideAutoLoginB = false;
     application.buildHomeMenu(permissions);
     application.updateStudio(studio);
@@ -69,7 +71,7 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
     tell(QStringLiteral("Authenticated Successfully"));
     if (application.writeDataObject(studio, application.getStudioFile()))
         application.writeDataObject(user, application.getUserFile());
-    emit loggedIn();
+    emit loggedIn(isOtherStudio);
 }
 
 Async<> AccountFlow::moveRecords(QString from, QString to) {

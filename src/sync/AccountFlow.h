@@ -25,12 +25,17 @@ public:
 
 signals:
     void loginChanged();
-    void loggedIn(); // as another user than before, perhaps, and to another studio
+    void filledIn();
+    void loggedIn(bool isOtherStudio);
 
 protected:
+    // What to do when a password was changed on another device.
+    static inline const QString NewPassword =
+        QStringLiteral("Has the password been changed elsewhere? Then use “Sync with login”.");
+
     void checkFields();
     // Asks the online service. A refusal ends the flow.
-    Async<std::shared_ptr<Auth>> logIn();
+    Async<std::shared_ptr<Auth>> logIn(QString advice = {});
     // The role decides whether the user gets in, and which sections are open. Then both are current, and
     // saved for the next start.
     Async<> accept(StudioPtr studio, std::shared_ptr<User> user);

@@ -63,8 +63,9 @@ void Flow::end(std::exception_ptr fault) {
 void Flow::stop(const QString &why) {
     if (!m_isRunning)
         return;
+    m_isRunning = false;
+    m_hasFailed = true;
     tell(why);
-    finish(false);
 }
 
 void Flow::finish(bool succeeded) {

@@ -54,7 +54,7 @@ public:
     virtual Async<> steps() = 0;
     void begin();
     void end(std::exception_ptr fault);
-    void stop(const QString &why);
+    void stop(const QString &why); // by the user, so nobody is told that it has ended
 
 signals:
     void changed();

@@ -2,6 +2,8 @@
 
 void FlowLine::add(const FlowPtr &flow) {
     connect(flow.get(), &Flow::asked, this, &FlowLine::asked, Qt::UniqueConnection);
+    if (isBusy())
+        flow->tell(QStringLiteral("Waiting For The Last Sync To End"), 0);
     m_flows.push_back(flow);
     flow->begin();
     m_line->add([flow] { return flow->steps(); },

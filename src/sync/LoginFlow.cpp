@@ -25,8 +25,10 @@ Async<> LoginFlow::steps() {
     }
     co_await accept(login->studio.get(), login->user.get());
     if (initialLoadB) {
-        co_await storeLogin();
+        if (!asksOnlyService) // else it is stored already, or can't be
+            co_await storeLogin();
         co_await restore();
+        co_await storeLogin();
         SyncChain chain(application, service(), *this);
         co_await chain.run(SyncChain::Login);
         TimeStamps(application.studio->studioID).write(device().now(), TimeStamps::Completed);
@@ -66,7 +68,7 @@ Async<AuthPtr> LoginFlow::logInHere() {
     const auto check = [&](auto callback) { cache.authenticateUser(studio, username, password, callback); };
     const int userID = co_await Asked<int>(check);
     if (userID != user->userID)
-        throw Stop{QStringLiteral("Login Failed.")};
+        throw Stop{QStringLiteral("Login Failed."), NewPassword};
     login->studio = studio;
     login->user = user;
     co_return login;
@@ -81,8 +83,6 @@ Async<> LoginFlow::restore() {
     };
     for (bool tryIt = true; tryIt;) {
         const SnapshotRestore::Outcome outcome = co_await restore.run();
-        if (outcome == SnapshotRestore::Restored)
-            co_await storeLogin();
         if (outcome != SnapshotRestore::NotDownloaded)
             co_return;
         again.text =

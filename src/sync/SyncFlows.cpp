@@ -27,6 +27,7 @@ Async<> LoginToSync::steps() {
     const AuthPtr login = co_await logIn();
     co_await accept(login->studio, login->user);
     co_await storeLogin();
+    co_await readAgain(); // also when the sync doesn't get to its end
     application.recordPageView(business + QStringLiteral("_sync"));
     SyncChain chain(application, service(), *this);
     co_await chain.run(SyncChain::LoginThenSync);
@@ -43,7 +44,7 @@ Async<> LoginToRestore::steps() {
     tell({}, 0);
     checkFields();
     tell(QStringLiteral("Authenticating..."), 0);
-    const AuthPtr login = co_await logIn();
+    const AuthPtr login = co_await logIn(NewPassword);
     co_await accept(login->studio, login->user);
     co_await storeLogin();
     application.recordPageView(business + QStringLiteral("_restore"));
@@ -55,6 +56,5 @@ Async<> LoginToRestore::steps() {
         throw Stop{QStringLiteral("The snapshot wasn't restored."),
                    QStringLiteral("Nothing has changed on this device.")};
     co_await storeLogin();
-    TimeStamps(application.studio->studioID).write(device().now(), TimeStamps::Completed);
     co_await readAgain();
 }

@@ -1,5 +1,7 @@
 #include "testing/DemoStudio.h"
 #include "ui/ScreenTest.h"
+#include "ui/views/home/DetailSettingsView.h"
+#include "ui/views/sync/FlowView.h"
 
 #include <QDir>
 #include <QTest>
@@ -12,13 +14,15 @@ namespace {
 // The studio's service is there before the app is.
 class LoginScreensTest : public DemoStudio, public ScreenTest {
 protected:
-    // The field above has the focus.
     void logIn(const QString &password = "demo") {
         ASSERT_TRUE(sees("Login With A Kestrow Account"));
         fillIn(password);
         tap("Login With A Kestrow Account");
     }
     void fillIn(const QString &password) {
+        window->grabWindow();                          // lays out what has just appeared
+        const QQuickItem *label = find("Business ID"); // stands above its field
+        tap(label->mapToScene({20, label->height() + 30}).toPoint());
         for (const QString &text : {QString("Northlight"), QString("ann"), password}) {
             QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
             type(text);
@@ -98,8 +102,6 @@ TEST_F(LoginScreensTest, EveryTroubleEndsInASentenceAndAButtonThatWorks) {
         service.post(trouble);
         logIn();
         ASSERT_TRUE(sees(says)) << trouble;
-        for (int i = 0; i < 3; ++i)
-            QTest::keyClick(window, Qt::Key_Backtab);
     }
     service.post("peace");
     logIn();
@@ -170,6 +172,62 @@ TEST_F(LoginScreensTest, TheNextStartLogsTheSameUserInAndLogoutEndsThat) {
     EXPECT_TRUE(sees("Please include your Business ID, Username, and Password."));
 }
 
+TEST_F(LoginScreensTest, AStudioThatCameBackHasItsSettingsAtOnce) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    const auto other = std::make_shared<Studio>();
+    other->studioName = "Southlight";
+    app->application.updateStudio(other);
+    EXPECT_EQ(app->application.settings.taxSettings.firstTaxValue, 0);
+    service.post("trouble?kind=lost&operation=getServerTime&times=1");
+    app->application.switchViews("Sync");
+    ASSERT_TRUE(sees("Login And Sync"));
+    fillIn("demo");
+    tap("Login And Sync");
+    app->shell.navigator.top()->back(); // the log-in goes on
+    app->application.switchViews("Setup");
+    ASSERT_TRUE(sees("Welcome to Kestrow!")); // what was open belongs to the other studio
+    EXPECT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+    EXPECT_EQ(app->application.settings.taxSettings.firstTaxValue, 8.25);
+}
+
+TEST_F(LoginScreensTest, ADatabaseWithAMissingTableIsReplacedByALogin) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    stored("DROP TABLE tbltags");
+    start();
+    ASSERT_TRUE(sees("Corruption"));
+    answer("OK");
+    tap("Login With A Kestrow Account");
+    ASSERT_TRUE(sees("This device holds changes that aren't at the online service: data that can't be read "
+                     "any more. If its data is replaced now, they are lost."));
+    answer("Replace");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_TRUE(hasTheStudio());
+}
+
+TEST_F(LoginScreensTest, ARestoreUnderWayIsNeverCutOff) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    QString hint;
+    const auto interfere = [&] {
+        DetailSettingsView(app->shell).reset();
+        hint = app->shell.hint();
+        auto again = FlowView::loginToRestore(app->shell);
+        static_cast<FlowView &>(*again).start();
+        app->shell.navigator.push(std::move(again));
+    };
+    // As soon as the database is closed to be replaced.
+    QObject::connect(&app->application, &KestrowMobilePOS::stateChanged, window, interfere,
+                     Qt::ConnectionType(Qt::QueuedConnection | Qt::SingleShotConnection));
+    tap("Restore Your Backup From Kestrow's Cloud Storage");
+    tap("Restore Snapshot");
+    ASSERT_TRUE(waitFor([&] { return !hint.isEmpty(); }));
+    EXPECT_EQ(hint, "Please wait until the studio's backup is restored.");
+    ASSERT_TRUE(sees("Restoration Complete"));
+    EXPECT_EQ(app->application.state(), KestrowMobilePOS::Ready);
+}
+
 TEST_F(LoginScreensTest, ATagOfAColleagueArrivesWithASync) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
@@ -180,7 +238,8 @@ TEST_F(LoginScreensTest, ATagOfAColleagueArrivesWithASync) {
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
     service.post("trouble?kind=lost&operation=getServerTime&times=1");
     tap("Sync");
-    ASSERT_TRUE(waitFor([&] { return find("Error") != nullptr; }));
+    app->shell.navigator.top()->back(); // it runs on, and says so when it fails
+    ASSERT_TRUE(sees("Error"));
     answer("OK");
     EXPECT_TRUE(sees("Welcome to Kestrow!"));
 }
@@ -201,6 +260,7 @@ TEST_F(LoginScreensTest, ARestoreBringsTheBackupBack) {
     ASSERT_TRUE(sees("Restoration Complete"));
     EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags"), "0"); // as in the backup; the next sync brings them
     tap("Back");
+    ASSERT_TRUE(sees("Download the rest"));
     tap("Sync");
     EXPECT_TRUE(waitFor([&] { return stored("SELECT COUNT(*) FROM tbltags") == "8"; }));
 }

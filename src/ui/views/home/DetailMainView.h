@@ -19,7 +19,7 @@ public:
     QString qml() const override { return QStringLiteral("views/home/DetailMainView.qml"); }
     QString title() const override { return QStringLiteral("Welcome to Kestrow!"); }
     QVariantList actions() const;
-    // The first download of the studio's data was cut off.
+    // The first download of the studio's data was cut off, or a backup has replaced it.
     bool isIncomplete() const;
 
     // Does what a row of the list says.

@@ -86,7 +86,7 @@ Rectangle {
                     Label {
                         width: parent.width
                         wrapMode: Text.Wrap
-                        text: qsTr("The download of your studio was cut off, so some of its data isn't on this device yet.")
+                        text: qsTr("Some of your studio's data isn't on this device yet.")
                     }
                     Push {
                         look: Push.Main

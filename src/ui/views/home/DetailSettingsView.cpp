@@ -5,14 +5,17 @@
 #include "ui/Shell.h"
 
 void DetailSettingsView::reset() {
-    if (!m_work.isBusy())
+    if (m_shell.application.state() != KestrowMobilePOS::Ready)
+        m_shell.showHint(QStringLiteral("Please wait until the studio's backup is restored."));
+    else if (!m_work.isBusy())
         m_work.add([this] { return steps(); });
 }
 
 Async<> DetailSettingsView::steps() {
     const QString changes = co_await localChanges::describe(m_shell.application.dbConn);
     const QString lost =
-        QStringLiteral(" These changes haven't been synced and will be lost: %1. To keep them, sync first.")
+        QStringLiteral(" What only this device has will be lost: %1. Sync first to keep what "
+                       "your account can take.")
             .arg(changes);
     m_shell.ask({
         .title = QStringLiteral("Reset This Device"),

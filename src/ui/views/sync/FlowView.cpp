@@ -16,8 +16,13 @@ std::shared_ptr<F> make(Shell &shell) {
 std::unique_ptr<FlowView> ofAccount(Shell &shell, const std::shared_ptr<AccountFlow> &flow,
                                     const QString &title) {
     auto view = std::make_unique<FlowView>(shell, flow, title);
-    FlowView::connect(flow.get(), &AccountFlow::loggedIn, view.get(),
-                      [view = view.get()] { view->hasLoggedIn = true; });
+    FlowView::connect(flow.get(), &AccountFlow::loggedIn, &shell,
+                      [&shell, view = QPointer(view.get())](bool isOtherStudio) {
+                          if (view)
+                              view->hasLoggedIn = true;
+                          else if (isOtherStudio)
+                              shell.showHome(); // what is shown now belongs to the last one
+                      });
     return view;
 }
 
@@ -35,7 +40,8 @@ std::unique_ptr<FlowView> withLogin(Shell &shell, const std::shared_ptr<AccountF
 void FlowView::start() {
     if (m_flow->isRunning())
         return;
-    if (runsAlone)
+    // What is replacing the database already isn't cut off in the middle.
+    if (runsAlone && m_shell.application.state() == KestrowMobilePOS::Ready)
         m_shell.flows.addAlone(m_flow);
     else
         m_shell.flows.add(m_flow);
@@ -49,13 +55,14 @@ void FlowView::back() {
 }
 
 void FlowView::leaveAtEnd(const QString &refusal) {
-    connect(m_flow.get(), &Flow::ended, this, [this, refusal](bool succeeded) {
-        const QString why = m_flow->advice().isEmpty() ? m_flow->text() : m_flow->advice();
-        if (!succeeded)
-            m_shell.popUps.open(std::make_unique<PopUpError>(QStringLiteral("Error"),
-                                                             refusal + QStringLiteral("\n\n") + why));
-        back();
-    });
+    connect(m_flow.get(), &Flow::ended, &m_shell, // also when this screen has been left
+            [&shell = m_shell, flow = m_flow.get(), refusal](bool succeeded) {
+                const QString why = flow->advice().isEmpty() ? flow->text() : flow->advice();
+                if (!succeeded)
+                    shell.popUps.open(std::make_unique<PopUpError>(QStringLiteral("Error"),
+                                                                   refusal + QStringLiteral("\n\n") + why));
+            });
+    connect(m_flow.get(), &Flow::ended, this, &FlowView::back);
 }
 
 std::unique_ptr<View> FlowView::quickSync(Shell &shell) {

@@ -13,10 +13,7 @@ Rectangle {
         id: bar
         width: parent.width
         title: screen.view.title
-        leading: BackButton {
-            visible: screen.view.startText !== ""
-            onClicked: screen.view.back()
-        }
+        leading: BackButton { onClicked: screen.view.back() }
     }
     CardPage {
         anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
