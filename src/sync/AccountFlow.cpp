@@ -31,12 +31,15 @@ void AccountFlow::fillIn(std::function<void(bool)> done) {
     business = application.studio->studioName;
     username = application.user->username;
     application.restorePassword(this, [this, done = std::move(done)] {
-        password = application.user->password;
-        emit loginChanged();
-        emit filledIn();
-        done(!password.isEmpty());
+        const QString &saved = application.user->password;
+        if (!saved.isEmpty()) { // else what is being typed stays
+            password = saved;
+            emit loginChanged();
+        }
+        done(!saved.isEmpty());
     });
     emit loginChanged();
+    emit filledIn();
 }
 
 void AccountFlow::checkFields() {

@@ -25,7 +25,7 @@ public:
 
 signals:
     void loginChanged();
-    void filledIn();
+    void filledIn(); // but for the password, which may take longer
     void loggedIn(bool isOtherStudio);
 
 protected:

@@ -8,12 +8,18 @@ Column {
     property var flow
     signal accepted
 
-    function take() { business.take(); }
+    // What is missing is typed first; after a refusal, most likely the password.
+    function take() { (!flow.business ? business : !flow.username ? username : password).take(true); }
 
     spacing: 16
     enabled: flow !== null && !flow.isRunning
     opacity: enabled ? 1 : 0.6
     onEnabledChanged: if (enabled && visible) take()
+
+    Connections {
+        target: fields.flow
+        function onFilledIn() { fields.take(); }
+    }
 
     Field {
         id: business
@@ -25,6 +31,7 @@ Column {
         onAccepted: fields.accepted()
     }
     Field {
+        id: username
         width: parent.width
         label: qsTr("Username")
         hints: Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
@@ -33,6 +40,7 @@ Column {
         onAccepted: fields.accepted()
     }
     Field {
+        id: password
         width: parent.width
         label: qsTr("Password")
         isSecret: true
