@@ -27,20 +27,18 @@ void InitialLogin::logInAgain() {
     emit isReadyChanged();
     if (!isReady() || std::exchange(m_hasTried, true) || m_shell.application.overrideAutoLoginB)
         return;
-    m_flow->fillIn([this](bool isComplete) {
-        if (isComplete)
-            checkDatabaseIntegrity();
-    });
+    m_flow->fillIn([this](bool isComplete) { checkDatabaseIntegrity(isComplete); });
 }
 
-void InitialLogin::checkDatabaseIntegrity() {
+void InitialLogin::checkDatabaseIntegrity(bool logsIn) {
     const QString database = KestrowMobilePOS::databaseFile(), seed = KestrowMobilePOS::seedFile();
     const auto look = [=] { return sqlFile::missingTables(database, seed); };
-    aside(this, look, [this](const std::optional<QStringList> &missing) {
+    aside(this, look, [this, logsIn](const std::optional<QStringList> &missing) {
         if (m_flow->isRunning())
             return; // the user was faster
         if (missing == QStringList()) {
-            beginSync();
+            if (logsIn)
+                beginSync();
             return;
         }
         m_flow->asksOnlyService = true;

@@ -29,8 +29,9 @@ signals:
 private:
     Flow *flowObject() const { return m_flow.get(); }
     void logInAgain();
-    // Whether the database has all tables; it may have been cut off while it was made.
-    void checkDatabaseIntegrity();
+    // Whether the database has all tables; it may have been cut off while it was made. Then whoever
+    // was logged in last is logged in again, if that can be done.
+    void checkDatabaseIntegrity(bool logsIn);
 
     Shell &m_shell;
     const std::shared_ptr<LoginFlow> m_flow;
