@@ -18,7 +18,7 @@ std::unique_ptr<FlowView> ofAccount(Shell &shell, const std::shared_ptr<AccountF
     auto view = std::make_unique<FlowView>(shell, flow, title);
     FlowView::connect(flow.get(), &AccountFlow::loggedIn, &shell,
                       [&shell, view = QPointer(view.get())](bool isOtherStudio) {
-                          if (view)
+                          if (view && shell.navigator.holds(view))
                               view->hasLoggedIn = true;
                           else if (isOtherStudio)
                               shell.showHome(); // what is shown now belongs to the last one
