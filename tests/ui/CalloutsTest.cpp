@@ -273,6 +273,15 @@ TEST_F(CalloutsTest, AllKeysCanBeReachedOnAPhoneThatLiesOnItsSide) {
     EXPECT_EQ(amounts, QList<double>{70.5});
 }
 
+TEST_F(CalloutsTest, ACalloutStaysInSightWhenTheDeviceIsTurned) {
+    tap(QPoint(600, 800));
+    QList<double> amounts;
+    open(std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts)));
+    ASSERT_TRUE(sees("Save"));
+    window->resize(844, 390);
+    EXPECT_TRUE(sees("Save"));
+}
+
 TEST_F(CalloutsTest, AClientIsPickedAsStoredNow) {
     const auto client = [&](int id, const char *first, const char *last) {
         stored(

@@ -66,7 +66,7 @@ Sheet {
                     width: callout.low ? callout.width : Math.min(content.implicitWidth, callout.width - 2 * edge)
                     height: Math.min(content.implicitHeight, callout.room - 24)
                     x: Math.max(edge, Math.min(spot.x + (spot.width - width) / 2, callout.width - edge - width))
-                    y: callout.low ? lowest : Math.max(edge, below <= lowest ? below : above >= edge ? above : lowest)
+                    y: callout.low ? lowest : Math.max(edge, Math.min(lowest, below <= lowest || above < edge ? below : above))
 
                     Component.onCompleted: {
                         const place = shell.taps.place();
