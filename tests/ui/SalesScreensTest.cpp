@@ -352,6 +352,19 @@ TEST_F(SalesScreensTest, LeavingDuringASaveStoresTheSaleOnceAndClosesOnlyTheEdit
     EXPECT_EQ(stored("SELECT COUNT(DISTINCT InvoiceID) || ' ' || COUNT(*) FROM jtblinvoiceproduct"), "1 2");
 }
 
+TEST_F(SalesScreensTest, ItemsThatCantBeSearchedStayBelowTheTrouble) {
+    tap("New Invoice");
+    ASSERT_TRUE(sees("Canvas"));
+    stored("ALTER TABLE tblproducts RENAME TO gone");
+    tap("Search items");
+    type("a");
+    EXPECT_TRUE(sees("The items couldn't be read."));
+    EXPECT_TRUE(sees("Canvas"));
+    stored("ALTER TABLE gone RENAME TO tblproducts");
+    type("l");
+    EXPECT_TRUE(seesNot("The items couldn't be read."));
+}
+
 TEST_F(SalesScreensTest, OnAPhoneTheBackKeyLeadsFromTheItemsToTheSale) {
     storeSale(-5);
     open();

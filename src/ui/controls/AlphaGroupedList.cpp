@@ -4,7 +4,7 @@
 #include "records/RecordTable.h"
 #include "records/products/Product.h"
 
-void AlphaGroupedList::refresh() {
+void AlphaGroupedList::refresh(const QString &none) {
     const auto key = [this](const ProductListProductPtr &item) {
         const Field *field = item->table().field(headerField);
         return field ? columnValue(*item, *field).toText() : QString();
@@ -25,5 +25,5 @@ void AlphaGroupedList::refresh() {
         }
         rows.emplace_back(item);
     }
-    setRows(std::move(rows));
+    setRows(std::move(rows), none);
 }

@@ -10,8 +10,9 @@ class AlphaGroupedList : public RecordRows {
 public:
     using RecordRows::RecordRows;
 
-    // Sorts the items and shows them. The rows are a list of their own: `listData` never holds a header.
-    void refresh();
+    // Sorts the items and shows them, or `none` when there are none. The rows are a list of their own:
+    // `listData` never holds a header.
+    void refresh(const QString &none = {});
 
     QList<ProductListProductPtr> listData;
     QByteArray headerField = "name"; // the field to sort by

@@ -51,9 +51,9 @@ void ViewAllItems::search() {
     if (!application.productDbCache)
         return;
     m_searching = true;
-    emit searchingChanged();
-    const auto failed = [this](const SqlError &) {
-        searchEnded(QStringLiteral("The items couldn't be read. Type or tap here to try again."));
+    const auto failed = [this](const SqlError &error) {
+        m_items.readFailed(QStringLiteral("items"), error);
+        searchEnded();
     };
     application.productDbCache->findByName(
         application.studio, m_text.section(u' ', 0, 0),
@@ -66,21 +66,21 @@ void ViewAllItems::populateData(const QList<ProductPtr> &products) {
         m_allItems->products.emplaceBack(std::make_shared<ProductListProduct>())->importFromProduct(product);
     showPriceList(0);
     const KestrowMobilePOS &application = m_sale->application;
-    m_cache->getData(application.studio, {this, [this](const QList<ProductListPtr> &lists) {
-                                              m_stored = lists;
-                                              if (m_priceList > m_stored.size())
-                                                  showPriceList(0);
-                                              emit priceListsChanged();
-                                          }});
-    searchEnded(m_text.isEmpty()
-                    ? QStringLiteral("No products, services or packages yet. Create them in Setup.")
-                    : QStringLiteral("Nothing with “%1” in the name.").arg(m_text.section(u' ', 0, 0)));
+    const auto read = [this](const QList<ProductListPtr> &lists) {
+        m_stored = lists;
+        if (m_priceList > m_stored.size())
+            showPriceList(0);
+        emit priceListsChanged();
+    };
+    const auto failed = [this](const SqlError &error) {
+        m_items.readFailed(QStringLiteral("price lists"), error);
+    };
+    m_cache->getData(application.studio, {this, read, failed});
+    searchEnded();
 }
 
-void ViewAllItems::searchEnded(const QString &emptyText) {
-    m_emptyText = emptyText;
+void ViewAllItems::searchEnded() {
     m_searching = false;
-    emit searchingChanged();
     if (std::exchange(m_searchAgain, false))
         search();
 }
@@ -103,6 +103,10 @@ void ViewAllItems::showPriceList(int priceList) {
     for (const ProductListProductPtr &item : chosen->products)
         item->name = item->product->name; // what the items are sorted by
     m_items.listData = chosen->products;
-    m_items.refresh();
+    const QString term = m_text.section(u' ', 0, 0);
+    m_items.refresh(priceList > 0 ? QStringLiteral("This price list has no items.")
+                    : term.isEmpty()
+                        ? QStringLiteral("No products, services or packages yet. Create them in Setup.")
+                        : QStringLiteral("Nothing with “%1” in the name.").arg(term));
     emit priceListsChanged();
 }

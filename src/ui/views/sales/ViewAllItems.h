@@ -18,9 +18,6 @@ class ViewAllItems : public View {
     Q_PROPERTY(QString text MEMBER m_text NOTIFY textChanged)
     Q_PROPERTY(QStringList priceLists READ priceLists NOTIFY priceListsChanged)
     Q_PROPERTY(int priceList READ priceList WRITE setPriceList NOTIFY priceListsChanged)
-    Q_PROPERTY(bool searching MEMBER m_searching NOTIFY searchingChanged)
-    // What stands in place of the items.
-    Q_PROPERTY(QString emptyText MEMBER m_emptyText NOTIFY searchingChanged)
 
 public:
     explicit ViewAllItems(OpenInvoicePtr sale);
@@ -38,7 +35,6 @@ public:
 signals:
     void textChanged();
     void priceListsChanged();
-    void searchingChanged();
     void done(); // the user has picked enough
 
 private:
@@ -47,7 +43,7 @@ private:
     QString formatProduct(const ProductListProduct &item) const;
     void showPriceList(int priceList);
     void populateData(const QList<std::shared_ptr<Product>> &products);
-    void searchEnded(const QString &emptyText);
+    void searchEnded();
 
     const OpenInvoicePtr m_sale;
     const std::unique_ptr<ProductListDbCache> m_cache;
@@ -56,7 +52,6 @@ private:
     QList<ProductListPtr> m_stored;
     int m_priceList = 0; // 0 is the whole catalogue
     QString m_text;
-    QString m_emptyText;
     bool m_searching = false;
     bool m_searchAgain = false;
 };

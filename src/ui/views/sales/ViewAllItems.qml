@@ -36,7 +36,6 @@ Rectangle {
         }
     }
     RecordList {
-        id: list
         anchors { left: parent.left; right: parent.right; top: head.bottom; topMargin: 12; bottom: foot.top }
         model: pane.view.items
         body: Column {
@@ -71,16 +70,6 @@ Rectangle {
                 color: Theme.accent
             }
         }
-    }
-    Label {
-        anchors { left: parent.left; right: parent.right; top: head.bottom; margins: 24 }
-        visible: list.count === 0 && !pane.view.searching
-        horizontalAlignment: Text.AlignHCenter
-        wrapMode: Text.Wrap
-        lineHeight: 1.3
-        text: pane.view.emptyText
-        color: Theme.soft
-        TapHandler { onTapped: pane.view.search() }
     }
     Item {
         id: foot
