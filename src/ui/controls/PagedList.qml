@@ -1,14 +1,16 @@
 import QtQuick
 import Kestrow
 
-// The rows of a PagedAlphaGroupedList. The next page is asked for when the last row has come into view.
+// The rows of a PagedAlphaGroupedList. The next page is asked for before the last row comes into view, so that a
+// flick isn't cut short.
 RecordList {
     id: rows
 
-    // Only the rows in view have items.
     function askForMore() {
         forceLayout();
-        if (itemAtIndex(count - 1))
+        // Only the rows in view have items, the height of the others is a guess.
+        const scrolled = contentY - originY;
+        if (itemAtIndex(count - 1) || scrolled > 0 && scrolled + 3 * height > contentHeight)
             model?.lastRowShown(); // the screen may have gone
     }
     onContentYChanged: Qt.callLater(askForMore)

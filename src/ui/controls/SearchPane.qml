@@ -31,11 +31,19 @@ Rectangle {
     }
     Connections {
         target: pane.search
-        property int top
-        function onAboutToRefresh() { top = rows.indexAt(1, rows.contentY + 30); }
+        property int first // row in view
+        property real hidden // part of it
+        function onAboutToRefresh() {
+            first = rows.indexAt(1, rows.contentY + 30);
+            hidden = rows.contentY - (rows.itemAtIndex(first)?.y ?? 0);
+        }
         function onRefreshed() {
-            if (top > 1)
-                rows.positionViewAtIndex(Math.min(top, rows.count - 1), ListView.Beginning);
+            if (first <= 1)
+                return;
+            const row = Math.min(first, rows.count - 1);
+            rows.positionViewAtIndex(row, ListView.Beginning);
+            rows.contentY = rows.itemAtIndex(row).y + hidden;
+            rows.returnToBounds();
         }
     }
     Label {
