@@ -89,7 +89,7 @@ function fill(): array
     foreach (['Birthday', 'Anniversary', 'Due Date'] as $name) {
         $dateTypes[$name] = record('DateType', ['name' => $name]);
     }
-    foreach (['Parent', 'Child', 'Partner', 'Friend'] as $name) {
+    foreach (['Parent', 'Child', 'Partner', 'Friend', 'Unknown'] as $name) {
         record('RelationshipType', ['name' => $name]);
     }
     foreach ([['Springfield Guild', 'Club'], ['Lincoln High School', 'School'], ['Lakeside Hotel', 'Venue']] as [$name, $type]) {

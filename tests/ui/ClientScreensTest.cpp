@@ -224,8 +224,14 @@ TEST_F(ClientScreensTest, ARelationshipShowsOnBothPeopleAndGoesFromBoth) {
     ASSERT_TRUE(sees("Edit Relationship"));
     ASSERT_TRUE(waitFor([&] { return section().detailsNavigator.top()->property("canSave").toBool(); }));
     type("by");
+    tap("Parent");
+    ASSERT_TRUE(sees("Unknown"));
+    QTest::keyClick(window, Qt::Key_Down);
+    QTest::keyClick(window, Qt::Key_Return);
+    ASSERT_TRUE(seesNot("Parent"));
     tap("Save");
     ASSERT_TRUE(sees("Ray, Bobby"));
+    EXPECT_EQ(stored("SELECT group_concat(RelationshipTypeID) FROM jtbluserrelationship"), "2,2");
     tap("Back");
     tap("Ray");
     ASSERT_TRUE(sees("Lee, Ann"));
@@ -237,6 +243,14 @@ TEST_F(ClientScreensTest, ARelationshipShowsOnBothPeopleAndGoesFromBoth) {
     tap("Delete Relationship");
     ASSERT_TRUE(sees("No relationships yet. Add the first one with New."));
     EXPECT_EQ(stored("SELECT COUNT(*) FROM jtbluserrelationship"), "0");
+}
+
+TEST_F(ClientScreensTest, ARelationshipThatNobodyWouldSeeIsNotStored) {
+    create("Ann", "Lee");
+    details().editRelationships();
+    tap("New");
+    ASSERT_TRUE(sees("None yet. Create one in Setup."));
+    EXPECT_FALSE(find("Save")->isEnabled());
 }
 
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.

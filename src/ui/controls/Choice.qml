@@ -77,6 +77,8 @@ Column {
             margins: 8
             contentItem: ListView {
                 clip: true
+                focus: true
+                Keys.forwardTo: box
                 model: box.delegateModel
                 currentIndex: box.highlightedIndex
                 boundsBehavior: Flickable.StopAtBounds

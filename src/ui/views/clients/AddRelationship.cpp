@@ -53,7 +53,7 @@ void AddRelationship::readTypes() {
                 if (m_types[i]->relationshipTypeID == m_relation->relationshipTypeID)
                     m_typeIndex = i;
         m_typesRead = true;
-        m_noTypes = QStringLiteral("There are none yet");
+        m_noTypes = QStringLiteral("None yet. Create one in Setup.");
         emit typesChanged();
         emit personChanged();
     };

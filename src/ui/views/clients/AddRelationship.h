@@ -29,8 +29,9 @@ public:
     QString title() const override;
     QVariantList fields() const;
     QStringList types() const;
-    // Not before the person and the types have been read.
-    bool canSave() const { return m_person && m_typesRead; }
+    // Not before the person and the types have been read. A new relationship needs a type, else nobody sees
+    // it.
+    bool canSave() const { return m_person && m_typesRead && (m_relation || !m_types.isEmpty()); }
 
     // Stores what was typed, one text per field.
     Q_INVOKABLE void save(const QStringList &texts);

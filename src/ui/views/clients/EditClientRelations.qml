@@ -40,6 +40,7 @@ Rectangle {
             id: rows
             anchors { fill: parent; topMargin: 8; bottomMargin: 8; leftMargin: 1; rightMargin: 1 }
             model: screen.view.rows
+            inCard: true
             enabled: !screen.view.saving.busy
             body: Column {
                 spacing: 2

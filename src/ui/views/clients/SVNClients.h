@@ -3,6 +3,8 @@
 #include "records/addressbook/User.h"
 #include "ui/views/SplitView.h"
 
+#include <QPointer>
+
 class Shell;
 class ViewClientDetails;
 class ViewClients;
@@ -40,7 +42,7 @@ protected:
 private:
     ViewClientDetails *m_details;
     ViewClients *m_list;
-    View *m_warned = nullptr; // the form over which a search has told that it is open
+    QPointer<View> m_warned; // the form over which a search has told that it is open
 };
 
 // The section of the people who may become clients.
