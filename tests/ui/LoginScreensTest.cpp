@@ -23,11 +23,7 @@ protected:
         window->grabWindow();                          // lays out what has just appeared
         const QQuickItem *label = find("Business ID"); // stands above its field
         tap(label->mapToScene({20, label->height() + 30}).toPoint());
-        for (const QString &text : {QString("Northlight"), QString("ann"), password}) {
-            QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
-            type(text);
-            QTest::keyClick(window, Qt::Key_Tab);
-        }
+        fill({"Northlight", "ann", password});
     }
     void logOut() {
         tap("Logout");
@@ -313,19 +309,13 @@ TEST_F(LoginScreensTest, SupportGetsTheDataWithoutItsPasswords) {
 
 TEST_F(LoginScreensTest, ANewStudioSignsUpAndLogsIn) {
     tap("Create account");
-    for (const char *text : {"new@studio.example", "Newlight", "pass"}) {
-        ASSERT_TRUE(sees("Username"));
-        type(text);
-        QTest::keyClick(window, Qt::Key_Tab);
-    }
+    ASSERT_TRUE(sees("Username"));
+    fill({"new@studio.example", "Newlight", "pass"});
     tap("Create Account");
     ASSERT_TRUE(sees("Success"));
     answer("OK");
     ASSERT_TRUE(sees("Login With A Kestrow Account"));
-    for (const char *text : {"Newlight", "Newlight", "pass"}) { // the keyboard is there already
-        type(text);
-        QTest::keyClick(window, Qt::Key_Tab);
-    }
+    fill({"Newlight", "Newlight", "pass"}); // the keyboard is there already
     tap("Login With A Kestrow Account");
     ASSERT_TRUE(sees("Load Backup"));
     answer("No");

@@ -16,11 +16,7 @@ protected:
 
     void logIn() {
         ASSERT_TRUE(sees("Login With A Kestrow Account"));
-        for (const char *text : {"Northlight", "ann", "demo"}) {
-            QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
-            type(text);
-            QTest::keyClick(window, Qt::Key_Tab);
-        }
+        fill({"Northlight", "ann", "demo"});
         tap("Login With A Kestrow Account");
         ASSERT_TRUE(sees("Welcome to Kestrow!"));
     }

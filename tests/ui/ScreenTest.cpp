@@ -104,6 +104,14 @@ void ScreenTest::type(const QString &text) {
         QTest::sendKeyEvent(QTest::Click, window, Qt::Key_unknown, character, {});
 }
 
+void ScreenTest::fill(const QStringList &texts) {
+    for (const QString &text : texts) {
+        QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+        type(text);
+        QTest::keyClick(window, Qt::Key_Tab);
+    }
+}
+
 void ScreenTest::picture(const QString &name, QSize size) {
     const QString folder = qEnvironmentVariable("KESTROW_PICTURES");
     if (folder.isEmpty())

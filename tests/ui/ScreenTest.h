@@ -35,6 +35,8 @@ protected:
     // Presses a button of the pop-up and waits until that has gone.
     void answer(const QString &button);
     void type(const QString &text);
+    // Types into one field after the other, in the place of what stands there.
+    void fill(const QStringList &texts);
 
     // Keeps a picture of the window when the environment names a folder for it in KESTROW_PICTURES.
     void picture(const QString &name, QSize size = {});

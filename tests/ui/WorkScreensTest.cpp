@@ -57,10 +57,7 @@ struct TimecardTest : DemoStudio, ScreenTest {
 struct StudioScreensTest : DemoStudio, ScreenTest {
     void logIn() {
         ASSERT_TRUE(sees("Login With A Kestrow Account"));
-        for (const char *text : {"Northlight", "ann", "demo"}) {
-            type(text);
-            QTest::keyClick(window, Qt::Key_Tab);
-        }
+        fill({"Northlight", "ann", "demo"});
         tap("Login With A Kestrow Account");
         ASSERT_TRUE(sees("Welcome to Kestrow!"));
     }
