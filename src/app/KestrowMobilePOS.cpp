@@ -285,15 +285,17 @@ QString KestrowMobilePOS::savedStudio() const {
     return saved ? saved->studioName : QString();
 }
 
-void KestrowMobilePOS::lookAround() {
+void KestrowMobilePOS::lookAround(const QString &folder) {
     if (m_state != Ready)
         return;
+    if (folder != device().storageFolder()) { // each save passes here, so the saved login isn't read for it
+        SqlSession(dbConn).run(QStringLiteral("SELECT 0;"), {}, {}, {}); // finds out whether it was replaced
+        return;
+    }
     const QString saved = savedStudio();
     const bool isOther = saved != std::exchange(m_savedStudio, saved) && saved != studio->studioName;
     if (isOther && !saved.isEmpty() && !isNobody())
         startAnew();
-    else
-        SqlSession(dbConn).run(QStringLiteral("SELECT 0;"), {}, {}, {}); // finds out whether it was replaced
 }
 
 void KestrowMobilePOS::startAnew() {

@@ -193,7 +193,7 @@ private:
     void setState(State state, const QString &trouble = {});
     QString copySeed(const QString &database);
     QString savedStudio() const;
-    void lookAround();
+    void lookAround(const QString &folder);
     void startAnew();
     void handleGenericFault(const QueueItemPtr &item);
 
