@@ -51,7 +51,8 @@ Async<> LoginToRestore::steps() {
     SnapshotRestore restore(application, service(), *this, QStringLiteral("Snapshot"));
     const SnapshotRestore::Outcome outcome = co_await restore.run();
     if (outcome == SnapshotRestore::NotDownloaded)
-        throw Stop{text(), restore.trouble() + QStringLiteral(" Nothing has changed on this device.")};
+        throw Stop{text(),
+                   (restore.trouble() + QStringLiteral(" Nothing has changed on this device.")).trimmed()};
     if (outcome == SnapshotRestore::Kept)
         throw Stop{QStringLiteral("The snapshot wasn't restored."),
                    QStringLiteral("Nothing has changed on this device.")};

@@ -62,7 +62,6 @@ ListView {
         property int place
         property bool ticked
         property bool chosen
-        active: sourceComponent !== null
         anchors.verticalCenter: parent.verticalCenter
     }
     component Band: Rectangle {

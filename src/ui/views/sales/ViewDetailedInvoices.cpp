@@ -79,9 +79,9 @@ void ViewDetailedInvoices::getData() {
 // is. Two are read side by side: the database works on one while the main loop works on the other.
 void ViewDetailedInvoices::readPages(qint64 to, int offset) {
     const KestrowMobilePOS &application = m_shell.application;
-    const auto failed = [this](const SqlError &) {
+    const auto failed = [this](const SqlError &error) {
         m_invoices.setRecords({}); // half a list would pass for a whole one
-        ended(QStringLiteral("The %1 couldn't be read.").arg(m_kind.many));
+        ended(error.notRead(m_kind.many));
     };
     m_pages = {};
     for (size_t i = 0; i < m_pages.size(); ++i) {
