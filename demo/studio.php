@@ -285,7 +285,7 @@ function projects(array $sessions, array $employees): array
             $pipelines[$type][] = $pipeline($stage, $id, $i + 1, $type);
         }
     }
-    $steps = ['Choose the best pictures', 'Retouch', 'Order the prints', 'Call the client'];
+    $steps = ["Choose %s's best pictures", "Retouch %s's pictures", "Order %s's prints", 'Call %s'];
     foreach (array_slice($sessions, 20, 14) as $i => $session) {
         $task = fn (string $name, int $parent, int $due, bool $done) => record('Task', ['parentID' => $parent, 'name' => $name,
             'createdOn' => at($session['day'], 10), 'dueOn' => at($today->modify("$due days"), 17), 'completedOn' => $done ? at($today->modify('-1 day'), 15) : '',
@@ -293,7 +293,7 @@ function projects(array $sessions, array $employees): array
             'workflowID' => $parent === 0 ? any($pipelines['projecttracking']) : 0, 'User' => ['userID' => $employees[0]]]);
         $project = $task("{$session['type']} {$session['client']['last']}", 0, $i + 3, false);
         foreach ($steps as $step => $name) {
-            $task($name, $project, $i - 4 + $step, $step < $i % 4);
+            $task(sprintf($name, $session['client']['name']), $project, $i - 4 + $step, $step < $i % 4);
         }
     }
     foreach (['Order paper', 'Clean the lenses', 'Renew the insurance'] as $i => $name) {

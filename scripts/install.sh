@@ -28,7 +28,7 @@ BUILD_PACKAGES=(
     libsqlite3-dev libpugixml-dev qtkeychain-qt6-dev libboost-dev libquazip1-qt6-dev
     fonts-inter fonts-material-design-icons-iconfont
 )
-NAME_FONTS=(fonts-noto-core fonts-droid-fallback) # clients have names from all over the world
+NAME_FONTS=(fonts-noto-core fonts-droid-fallback fonts-nanum) # clients have names from all over the world
 DEMO_PACKAGES=(php-cli php-soap php-xml php-sqlite3 php-zip)
 TEST_PACKAGES=(libgtest-dev libgmock-dev "${DEMO_PACKAGES[@]}")
 
