@@ -21,12 +21,14 @@ function markup(SimpleXMLElement $element): string
 // Answers the operations. Each method gives the markup of the answer's message.
 final class Account
 {
-    // A sparse service leaves out lists and what devices note for themselves, and sends records as text.
+    // A sparse service leaves out what devices note for themselves, answers uploads without lists, and sends records
+    // as text. An unnumbered one gives the payments in its sales no IDs.
     public function __construct(
         private readonly Store $store,
         private readonly string $file,
         private readonly bool $documentForm,
         private readonly bool $sparse,
+        private readonly bool $unnumbered,
         private readonly ?string $trouble,
     ) {
     }
@@ -54,22 +56,20 @@ final class Account
 
     private function records(int $studio): Records
     {
-        return new Records($this->store, kindServedBy($this->file), $studio);
+        return new Records($this->store, kindServedBy($this->file), $studio, $this->unnumbered);
     }
 
-    private function sent(string $records): string
+    private function sent(string $records, bool $answersUpload = false): string
     {
         if (!$this->sparse || $records === '') {
             return $records;
         }
         $document = new DOMDocument();
         $document->loadXML("<records>$records</records>");
-        foreach ($document->documentElement->childNodes as $record) {
-            $hidden = [...LOCAL_FIELDS, ...(KINDS[$record->nodeName]['lists'] ?? [])];
-            foreach (iterator_to_array($record->childNodes) as $child) {
-                if (in_array($child->nodeName, $hidden, true)) {
-                    $record->removeChild($child);
-                }
+        foreach (iterator_to_array($document->getElementsByTagName('*')) as $element) {
+            $lists = $answersUpload ? KINDS[$element->parentNode->nodeName]['lists'] ?? [] : [];
+            if (in_array($element->nodeName, [...LOCAL_FIELDS, ...$lists], true)) {
+                $element->remove();
             }
         }
         return htmlspecialchars($document->saveXML($document->documentElement), ENT_XML1);
@@ -97,12 +97,12 @@ final class Account
 
     private function write(int $studio, string $record): string
     {
-        return $this->sent($this->records($studio)->write($record));
+        return $this->sent($this->records($studio)->write($record), true);
     }
 
     private function delete(int $studio, string $record): string
     {
-        return $this->sent($this->records($studio)->write($record, deletes: true));
+        return $this->sent($this->records($studio)->delete($record), true);
     }
 
     private function time(): string
@@ -199,7 +199,7 @@ final class Account
             $card->timeCardID = $newID;
         }
         $xml = $request->saveXML($element);
-        $this->store->run("INSERT OR REPLACE INTO records VALUES ('TimeCard', ?, ?, ?, ?, ?)",
+        $this->store->run("INSERT OR REPLACE INTO records VALUES ('TimeCard', ?, ?, ?, ?, ?, 0)",
             $studio, (int) $card->timeCardID, $xml, $this->store->now(), $ended);
         return $xml;
     }

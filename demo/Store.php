@@ -10,7 +10,8 @@ final class Store
     public function __construct(public readonly string $folder)
     {
         $this->database = new PDO("sqlite:$folder/service.db", options: [PDO::ATTR_PERSISTENT => true]);
-        if ($this->one('PRAGMA user_version') === 0) {
+        $version = $this->one('PRAGMA user_version');
+        if ($version === 0) {
             $this->database->exec('PRAGMA journal_mode = WAL');
             $this->database->exec(
                 'CREATE TABLE records (kind TEXT, studio INTEGER, id INTEGER, xml TEXT, modified INTEGER,
@@ -18,12 +19,31 @@ final class Store
                  CREATE INDEX changed ON records (kind, studio, deleted, modified, id);
                  CREATE TABLE numbers (name TEXT PRIMARY KEY, value INTEGER);
                  CREATE TABLE calls (name TEXT);
-                 CREATE TABLE troubles (kind TEXT, operation TEXT, every INTEGER, times INTEGER, seen INTEGER);
-                 PRAGMA user_version = 1;'
+                 CREATE TABLE troubles (kind TEXT, operation TEXT, every INTEGER, times INTEGER, seen INTEGER);'
             );
+        }
+        if ($version < 2) {
+            $this->whole($this->separatePayments(...));
         }
         // Nothing here outlives the machine, but a lot is asked.
         $this->database->exec('PRAGMA synchronous = OFF');
+    }
+
+    // The payments of a sale, each of which names it, once stood in the sale's text.
+    private function separatePayments(): void
+    {
+        $this->database->exec('ALTER TABLE records ADD sale INTEGER DEFAULT 0;
+            CREATE INDEX payments ON records (studio, sale) WHERE sale > 0;');
+        $sales = $this->run("SELECT studio, id, xml, modified, deleted FROM records WHERE kind = 'Invoice'");
+        foreach ($sales->fetchAll(PDO::FETCH_NUM) as [$studio, $id, $xml, $modified, $deleted]) {
+            foreach (simplexml_load_string($xml)->LedgerEntries->LedgerEntry ?? [] as $payment) {
+                $this->run("INSERT OR REPLACE INTO records VALUES ('LedgerEntry', ?, ?, ?, ?, ?, ?)",
+                    $studio, (int) $payment->entryID, $payment->asXML(), $modified, $deleted, $id);
+            }
+            $this->run("UPDATE records SET xml = ? WHERE kind = 'Invoice' AND studio = ? AND id = ?",
+                preg_replace('#<LedgerEntries>.*</LedgerEntries>#s', '<LedgerEntries/>', $xml), $studio, $id);
+        }
+        $this->database->exec('PRAGMA user_version = 2');
     }
 
     public function run(string $text, mixed ...$values): PDOStatement

@@ -77,7 +77,8 @@ function soap(Store $store, string $path, string $file, bool $describes): void
         $server->fault('Server', 'The service is being looked after');
         return;
     }
-    $server->setObject(new Account($store, $file, $documentForm, str_contains($path, '/sparse/'), $trouble));
+    $has = fn ($habit) => str_contains($path, "/$habit/") || $store->number($habit) > 0;
+    $server->setObject(new Account($store, $file, $documentForm, $has('sparse'), $has('unnumbered'), $trouble));
     ob_start();
     $server->handle($request);
     $answer = ob_get_clean();
@@ -115,13 +116,12 @@ function storedFile(Store $store, string $name, bool $isRead): void
 // What a person or a test asks of the demo itself.
 function wish(Store $store, string $wish, bool $isRead): string
 {
-    $about = $_GET + ['studio' => 1, 'kind' => '', 'operation' => '', 'every' => 1, 'times' => 0, 'ahead' => 0];
+    $about = $_GET + ['studio' => 1, 'kind' => '', 'operation' => '', 'every' => 1, 'times' => 0, 'ahead' => 0,
+        'sparse' => 0, 'unnumbered' => 0];
     switch ($wish . ($isRead ? '' : '!')) {
         case 'records': // all live ones, or those that have ended
-            return '<records>' . implode('', $store->run(
-                'SELECT xml FROM records WHERE kind = ? AND studio = ? AND (deleted > 0) = ? ORDER BY id',
-                $about['kind'], (int) $about['studio'], (int) isset($about['deleted'])
-            )->fetchAll(PDO::FETCH_COLUMN)) . '</records>';
+            $records = new Records($store, $about['kind'], (int) $about['studio']);
+            return '<records>' . $records->all(isset($about['deleted'])) . '</records>';
         case 'records!': // stores those that come, as if a colleague had written them
             $given = new DOMDocument();
             $given->loadXML(file_get_contents('php://input'));
@@ -142,6 +142,11 @@ function wish(Store $store, string $wish, bool $isRead): string
         case 'clock!':
             $store->setNumber('clockAhead', (int) $about['ahead']);
             return 'Moved';
+        case 'habits!': // for whoever calls; one alone gets them by its address, "/sparse/api/..."
+            foreach (['sparse', 'unnumbered'] as $habit) {
+                $store->setNumber($habit, (int) $about[$habit]);
+            }
+            return 'Taken on';
         case 'trouble!':
             (new Troubles($store))->order($about['kind'], $about['operation'], (int) $about['every'], (int) $about['times']);
             return 'Ordered';

@@ -40,7 +40,7 @@ const KINDS = [
 const NESTED_IDS = [
     'Phone' => 'phoneID', 'Address' => 'addressID', 'UserTag' => 'userTagID', 'UserDate' => 'userDateID',
     'UserRelationship' => 'userRelationshipID', 'OrganizationUser' => 'organizationUserID',
-    'InvoiceProduct' => 'invoiceProductID', 'LedgerEntry' => 'entryID', 'PackageProduct' => 'packageProductID',
+    'InvoiceProduct' => 'invoiceProductID', 'PackageProduct' => 'packageProductID',
     'ProductListProduct' => 'productListProductID',
 ];
 

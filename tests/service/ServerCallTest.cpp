@@ -2,6 +2,8 @@
 
 #include "records/addressbook/Phone.h"
 
+#include <QRegularExpression>
+
 #include <gtest/gtest.h>
 
 namespace {
@@ -204,13 +206,42 @@ TEST_F(ServerCallTest, AnotherTabletsPaymentLeavesOursAlone) {
     const auto expense = std::make_shared<LedgerEntry>();
     expense->amount = 5;
     EXPECT_TRUE(tablet.save(entries, expense));
-    demo.write(QString("<Invoice><LedgerEntries><LedgerEntry><entryID>77</entryID><localID>%1</localID>"
-                       "<amount>9</amount></LedgerEntry></LedgerEntries></Invoice>")
+    demo.write(QString("<Invoice><LedgerEntries><LedgerEntry><entryID>%1</entryID><amount>9</amount></"
+                       "LedgerEntry></LedgerEntries></Invoice>")
                    .arg(expense->entryID));
     EXPECT_EQ(tablet.sync(invoices), "");
     EXPECT_EQ(tablet.database.value("SELECT group_concat(LedgerEntryAmount) FROM (SELECT * FROM "
                                     "tblledgerentries ORDER BY LedgerEntryID)"),
               "5.0,9.0");
+}
+
+// What the demo's service does with the payments of its sales, on which other tests rely.
+TEST_F(ServerCallTest, TheServiceKeepsPaymentsThatDontCome) {
+    const QString deposit = "<LedgerEntry><entryID>70</entryID><amount>30</amount></LedgerEntry>",
+                  rest = "<LedgerEntry><entryID>-2</entryID><amount>50</amount></LedgerEntry>";
+    const auto sale = [](const QString &payments) {
+        return "<Invoice><invoiceID>50</invoiceID><LedgerEntries>" + payments + "</LedgerEntries></Invoice>";
+    };
+    const auto amounts = [&](const QString &kind) {
+        const QString records = demo.get("records?kind=" + kind);
+        static const QRegularExpression amount("<amount>(\\d+)");
+        QStringList found;
+        for (const QRegularExpressionMatch &match : amount.globalMatch(records))
+            found.append(match.captured(1));
+        return found.join(',');
+    };
+    const struct {
+        QString written, more, left;
+    } steps[] = {
+        {sale(deposit), "", "30"}, {sale(rest), "", "30,50"},  {deposit, "&deleted", "50"},
+        {sale(deposit), "", "50"}, {sale(""), "&deleted", ""}, {sale(""), "", "50"},
+    };
+    for (const auto &[written, more, left] : steps) {
+        demo.write(written, more);
+        EXPECT_EQ(amounts("Invoice"), left) << written.toStdString();
+        EXPECT_EQ(amounts("LedgerEntry"), left) << written.toStdString();
+    }
+    EXPECT_TRUE(demo.get("records?kind=Invoice").contains("<invoiceNumber>1<"));
 }
 
 TEST_F(ServerCallTest, SaysWhyItHasEndedAndKeepsWhatIsDue) {

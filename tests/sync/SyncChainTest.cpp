@@ -70,6 +70,8 @@ struct Held {
             [=](XmlElement child) { return std::string_view(child.child_value(element)) == text; });
         return record.first_element_by_path(path).text().get();
     }
+    int count() const { return static_cast<int>(std::ranges::distance(document.root().children())); }
+
     const XmlDocument document;
 };
 
@@ -186,7 +188,7 @@ TEST_F(SyncChainTest, WhatWasMadeHereGoesUpWithAllItsReferences) {
         EXPECT_EQ(references[i].first, references[i].second) << i;
     }
 
-    EXPECT_EQ(entries("note", "Deposit", "note"), ""); // it came with its invoice
+    EXPECT_EQ(entries.count(), 3); // the deposit has come with its invoice, once
 
     demo.post("calls");
     EXPECT_EQ(sync(), "");

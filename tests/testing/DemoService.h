@@ -10,7 +10,8 @@ public:
     ~DemoService();
 
     // The service has habits: "/document" describes itself in the other form, "/sparse" leaves out of its
-    // answers what devices note for themselves, and lists.
+    // answers what devices note for themselves, and of those to uploads all lists, "/unnumbered" gives the
+    // payments in its sales no IDs.
     QString address(const QString &habits = {}) const { return m_address + habits; }
 
     // Where the service keeps its data.

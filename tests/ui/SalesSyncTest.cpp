@@ -45,9 +45,9 @@ protected:
         return texts();
     }
     // All that can be read on the open sale and on its payments.
-    std::string readSale() {
+    std::string readSale(const QString &title = "Invoice # 1089") {
         tap("Ann Adams");
-        EXPECT_TRUE(sees("Invoice # 0"));
+        EXPECT_TRUE(sees(title));
         EXPECT_TRUE(sees("All Products, Services, and Packages")); // comes after the items
         QStringList read = textsLaidOut();
         tap("Payments");
@@ -99,7 +99,7 @@ TEST_F(SalesSyncTest, ASaleIsTheSameToTheCentOnASecondDevice) {
     tap("Save");
     ASSERT_TRUE(sees("Paid"));
 
-    const std::string sale = readSale();
+    const std::string sale = readSale("Invoice # 0"); // the service gives the numbers
     EXPECT_THAT(sale, testing::HasSubstr("$1,017.75"));
 
     // A sync while the sale is open makes no second sale of it.
