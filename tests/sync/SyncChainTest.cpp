@@ -1,4 +1,5 @@
-#include "app/KestrowMobilePOS.h"
+#include "sync/StudioApp.h"
+
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/addressbook/UserDbCache.h"
 #include "dbCache/calendar/SessionDbCache.h"
@@ -11,52 +12,29 @@
 #include "records/addressbook/UserRelationshipType.h"
 #include "records/financial/InvoiceProduct.h"
 #include "records/products/PackageProduct.h"
-#include "sync/FlowLine.h"
-#include "sync/SyncFlows.h"
-#include "testing/Caches.h"
 #include "testing/DemoService.h"
 #include "testing/TestDevice.h"
 
 namespace {
 
-// The app of a studio whose account is on the demo's service.
 struct SyncChainTest : testing::Test {
     TestDevice device;
     DemoService demo;
-    std::unique_ptr<KestrowMobilePOS> app;
-    FlowLine flows;
+    std::optional<StudioApp> studio;
+    KestrowMobilePOS *app;
 
     SyncChainTest() {
         qputenv("KESTROW_SERVICE", demo.address().toLatin1());
-        app = std::make_unique<KestrowMobilePOS>();
-        app->start();
-        EXPECT_TRUE(waitFor([&] { return app->state() == KestrowMobilePOS::Ready; }));
-        const auto studio = std::make_shared<Studio>();
-        studio->studioID = 1;
-        studio->studioName = "north";
-        app->updateStudio(studio);
+        app = studio.emplace().app.get();
     }
     ~SyncChainTest() override { qunsetenv("KESTROW_SERVICE"); }
 
     template <class R>
     std::shared_ptr<R> save(BaseDbCache &cache, const std::shared_ptr<R> &record) {
-        std::optional<bool> saved;
-        const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, record, nullptr,
-                                                      [&](const QueueItemPtr &) { saved = true; });
-        item->faultCallback = [&](const QueueItemPtr &) { saved = false; };
-        cache.updateItem(item);
-        EXPECT_TRUE(waitFor([&] { return saved.has_value(); }) && *saved);
+        EXPECT_TRUE(StudioApp::save(cache, record));
         return record;
     }
-    // Gives why it has failed, or "".
-    QString sync() {
-        const auto flow = std::make_shared<QuickSync>(*app);
-        std::optional<bool> succeeded;
-        QObject::connect(flow.get(), &Flow::ended, [&](bool how) { succeeded = how; });
-        flows.add(flow);
-        EXPECT_TRUE(waitFor([&] { return succeeded.has_value(); }));
-        return succeeded.value_or(false) ? QString() : flow->text() + u' ' + flow->advice();
-    }
+    QString sync() { return studio->sync(); }
 };
 
 // What the service holds of one kind.
