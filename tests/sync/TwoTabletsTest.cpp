@@ -1,7 +1,9 @@
+#include "sync/Saying.h"
 #include "sync/StudioApp.h"
 
 #include "dbCache/addressbook/DateTypeDbCache.h"
 #include "dbCache/addressbook/OrganizationDbCache.h"
+#include "dbCache/addressbook/RelationshipTypeDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/addressbook/UserDbCache.h"
 #include "dbCache/calendar/LocationDbCache.h"
@@ -12,25 +14,29 @@
 #include "dbCache/financial/LedgerEntryTypeDbCache.h"
 #include "dbCache/products/ProductDbCache.h"
 #include "dbCache/tasks/TaskDbCache.h"
-#include "records/RecordTable.h"
 #include "records/addressbook/DateType.h"
 #include "records/addressbook/Organization.h"
 #include "records/addressbook/Phone.h"
+#include "records/addressbook/RelationshipType.h"
 #include "records/addressbook/Tag.h"
+#include "records/addressbook/UserDate.h"
+#include "records/addressbook/UserRelationshipType.h"
 #include "records/calendar/Location.h"
+#include "records/financial/InvoiceProduct.h"
 #include "testing/DemoService.h"
 #include "testing/TestDevice.h"
 
 #include <random>
 
 // Two tablets of one studio and its online service, on many days with bad lines: in the end all three hold
-// the same, and whatever was typed is there or has given way to something typed over it. A long story, with
-// the dice that threw up a fault:
+// the same, and whatever was typed is there or has given way to something typed over it.
 //
-//     KESTROW_ROUNDS=200 KESTROW_DICE=7 syncTests --gtest_filter='*TwoTablets*'
-//     --gtest_also_run_disabled_tests
+// KESTROW_ROUNDS=200 makes a long story, and KESTROW_DICE=7 tells the one again that these dice have made.
 
 namespace {
+
+using Fields = std::vector<const char *>;
+using References = std::vector<std::pair<const char *, const char *>>; // fields and the kinds that they name
 
 // One kind of record. What names a record is never changed, so that it can be told among all copies.
 struct Sort {
@@ -38,13 +44,12 @@ struct Sort {
     RecordPtr (*make)();
     BaseDbCache *(*cache)(const KestrowMobilePOS &);
     const char *name;
-    std::vector<const char *> typed = {};                             // texts and amounts
-    std::vector<std::pair<const char *, const char *>> refersTo = {}; // fields, with the kinds that they name
+    Fields typed;
+    References refersTo;
 };
 
 template <class R, auto Member>
-Sort sort(const char *name, std::vector<const char *> typed = {},
-          std::vector<std::pair<const char *, const char *>> refersTo = {}) {
+Sort sort(const char *name, Fields typed = {}, References refersTo = {}) {
     return {R::describe().name,
             []() -> RecordPtr { return std::make_shared<R>(); },
             [](const KestrowMobilePOS &app) -> BaseDbCache * { return (app.*Member).get(); },
@@ -54,116 +59,47 @@ Sort sort(const char *name, std::vector<const char *> typed = {},
 }
 
 using App = KestrowMobilePOS;
-// Each with its changes going up.
+// Their changes go up.
 const std::vector<Sort> Sorts{
-    sort<User, &App::userCache>("lastName", {"firstName", "email", "notes", "businessName", "phones"},
+    sort<User, &App::userCache>("lastName",
+                                {"firstName", "email", "notes", "businessName", "leadDeadline", "phones"},
                                 {{"referredByID", "User"},
+                                 {"userRelationships", "User"},
                                  {"tags", "Tag"},
                                  {"dates", "DateType"},
                                  {"organizations", "Organization"}}),
-    sort<Session, &App::sessionCache>(
-        "name", {"notes"}, {{"customers", "User"}, {"photographers", "User"}, {"locations", "Location"}}),
-    sort<Task, &App::taskCache>("name", {"description"},
-                                {{"userID", "User"}, {"employeeID", "User"}, {"sessionID", "Session"}}),
-    sort<Product, &App::productDbCache>("name", {"description", "code", "price"}),
+    sort<Session, &App::sessionCache>("name", {"notes", "startDateTime", "endDateTime"},
+                                      {{"customers", "User"},
+                                       {"photographers", "User"},
+                                       {"assistants", "User"},
+                                       {"locations", "Location"}}),
+    sort<Task, &App::taskCache>(
+        "name", {"description", "dueOn"},
+        {{"parentID", "Task"}, {"userID", "User"}, {"employeeID", "User"}, {"sessionID", "Session"}}),
+    sort<Product, &App::productDbCache>("name", {"description", "code", "price", "cost"}),
     sort<Invoice, &App::invoiceDbCache>(
-        "albumName", {"note", "internalNote", "payments", "payments"},
+        "albumName", {"note", "internalNote", "products", "payments", "payments"},
         {{"customer", "User"}, {"sessions", "Session"}, {"employees", "User"}}),
     sort<Account, &App::accountDbCache>("name", {"description", "startingBalance"}),
     sort<LedgerEntry, &App::ledgerEntryDbCache>("checkNumber", {"note", "amount"},
                                                 {{"account", "Account"}, {"entryType", "LedgerEntryType"}}),
     sort<LedgerEntryType, &App::ledgerEntryTypeDbCache>("name", {"description"}),
 };
-// What a tablet keeps to itself.
+// Each tablet has some of its own, which nobody else knows.
 const std::vector<Sort> OwnSorts{
     sort<Tag, &App::tagDbCache>("name"),
     sort<DateType, &App::dateTypeDbCache>("name"),
     sort<Organization, &App::organizationDbCache>("name"),
     sort<Location, &App::locationDbCache>("name"),
+    sort<RelationshipType, &App::relationshipTypeDbCache>("name"),
 };
 
-std::vector<Sort> everySort() {
-    std::vector<Sort> sorts = Sorts;
-    sorts.insert(sorts.end(), OwnSorts.begin(), OwnSorts.end());
-    return sorts;
-}
-
-Sort sortOf(const QString &kind) {
-    for (const Sort &sort : everySort())
-        if (kind == QLatin1String(sort.kind))
-            return sort;
-    qFatal("Nobody knows of %s", qPrintable(kind));
-}
-
-// A record's fields as texts, without anybody's clocks and own keys.
-using Saying = QMap<QString, QString>;
-
-QString reference(int id) {
-    return id == 0 || id == -1 ? QString() : QStringLiteral("#%1").arg(id);
-}
-
-bool travels(const RecordTable &table, const Field &field) {
-    static const QByteArrayList notes{
-        "localModifiedBy",  "localModifiedOn", "localDeletedOn", "lastSentSynch", "lastReceivedSynch",
-        "syncedWithServer", "modifiedBy",      "modifiedOn",     "deletedOn",     "syncID",
-        "errorCode",        "person",          "personOther"}; // each tablet has payers of its own
-    const auto isThere = [&](bool (Field::*way)() const) {
-        return std::ranges::any_of(table.fields, [&](const Field &other) {
-            return qstrcmp(other.element(), field.element()) == 0 && (other.*way)();
-        });
-    };
-    return isThere(&Field::isRead) && isThere(&Field::isWritten) && !notes.contains(field.name);
-}
-
-Saying said(const Record &record);
-
-// A row that belongs to a record says what it is; a record that stands for itself is only named.
-QString saidInside(const Record &inner) {
-    static const QByteArrayList rows{"UserTag",          "UserDate",       "OrganizationUser",
-                                     "UserRelationship", "Phone",          "Address",
-                                     "LedgerEntry",      "InvoiceProduct", "PackageProduct"};
-    if (!rows.contains(inner.table().name))
-        return reference(inner.getID());
-    QStringList texts;
-    const Saying saying = said(inner);
-    for (const auto &[field, text] : saying.asKeyValueRange())
-        if (!text.isEmpty() && text != u'0')
-            texts.append(field + u'=' + text);
-    return texts.join(u' ');
-}
-
-QString list(QStringList texts) {
-    texts.removeAll(QString());
-    texts.sort();
-    return texts.join(QLatin1String(", "));
-}
-
-Saying said(const Record &record) {
-    const RecordTable &table = record.table();
-    Saying saying;
-    for (const Field &field : table.fields) {
-        if (!travels(table, field))
-            continue;
-        QString &text = saying[field.name];
-        if (const auto *nested = std::get_if<Nested>(&field.member)) {
-            QStringList inner;
-            if (nested->list || field.column)
-                for (const RecordPtr &entry : nested->get(record))
-                    inner.append(saidInside(*entry));
-            text = list(inner);
-        } else if (const auto *numbers = std::get_if<QList<int> Record::*>(&field.member)) {
-            QStringList ids;
-            for (const int id : record.**numbers)
-                ids.append(reference(id));
-            text = list(ids);
-        } else if (const auto *number = std::get_if<int Record::*>(&field.member);
-                   number && field.rules.refersTo) {
-            text = reference(record.**number);
-        } else if (field.column && !(number && *number == table.id.member)) {
-            text = columnValue(record, field).toText();
-        }
-    }
-    return saying;
+const Sort &sortOf(const char *kind) {
+    for (const auto *sorts : {&Sorts, &OwnSorts})
+        for (const Sort &sort : *sorts)
+            if (qstrcmp(sort.kind, kind) == 0)
+                return sort;
+    qFatal("Nobody knows of %s", kind);
 }
 
 // Both tablets are this device, one after the other.
@@ -180,18 +116,30 @@ struct Tablet {
     qint64 ahead; // of the true time
     QTemporaryDir folder = {};
     std::unique_ptr<StudioApp> studio = {};
+    QMap<QString, QString> own = {}; // what it has made for itself, with the keys
 };
 
-// Something that was typed into a field.
+// Something that happened to a record; a sync concerns all.
+struct Deed {
+    QString record;
+    const Tablet *tablet;
+    int round;
+    QString text;
+    bool isSync = false;
+    bool hasSucceeded = true;
+};
+
 struct Typed {
     QString text, over;
 };
 
+using Copies = QMap<QString, Saying>; // by the records' names
+
 class Story {
 public:
-    Story(unsigned dice, const QString &habits)
-        : m_dice(dice) {
-        m_service.post("habits?" + habits);
+    Story(int dice, const QString &habits)
+        : m_dice(static_cast<unsigned>(dice)) {
+        m_service.post("habits?" + habits + "=1");
         for (const Sort &sort : OwnSorts)
             for (const char *name : {"one", "two", "three"})
                 m_service.write(QStringLiteral("<%1><name>%1 %2</name></%1>").arg(sort.kind, name));
@@ -199,8 +147,10 @@ public:
         for (Tablet &tablet : m_tablets) {
             use(tablet);
             tablet.studio = std::make_unique<StudioApp>();
-            for (const Sort &sort : OwnSorts)
-                create(sort);
+            for (const Sort &sort : OwnSorts) {
+                const RecordPtr made = create(sort);
+                tablet.own[text(*made, sort.name)] = saying::reference(made->getID());
+            }
             EXPECT_EQ(sync(), "");
         }
     }
@@ -217,9 +167,9 @@ public:
     }
 
     // The lines work again, and both sync until nothing moves.
-    bool comesToRest() {
-        m_service.post("peace");
-        for (int tries = 0; tries < 10; ++tries) {
+    void comeToRest() {
+        constexpr int Patience = 10;
+        for (int i = 0; i < Patience; ++i) {
             m_service.post("calls");
             QString troubles;
             for (Tablet &tablet : m_tablets) {
@@ -230,26 +180,31 @@ public:
             const QString calls = m_service.get("calls");
             if (!calls.contains(" create") && !calls.contains(" edit") && !calls.contains(" deleteItem")) {
                 EXPECT_EQ(troubles.toStdString(), "");
-                return true;
+                return;
             }
         }
-        return false;
+        ADD_FAILURE() << "They never come to rest:\n" << m_service.get("calls").toStdString();
     }
 
     void compare() {
-        for (const Sort &sort : everySort())
-            for (const char *deleted : {"", "&deleted"})
-                for (const RecordPtr &record : atService(sort, deleted))
-                    m_ids[text(*record, sort.name)] = reference(record->getID());
+        for (const auto *sorts : {&Sorts, &OwnSorts})
+            for (const Sort &sort : *sorts)
+                for (const char *which : {"", "&deleted"})
+                    for (const RecordPtr &record : atService(sort, which))
+                        m_ids[text(*record, sort.name)] = saying::reference(record->getID());
         for (const Sort &sort : Sorts) {
-            const std::array copies{held(sort, m_tablets[0]), held(sort, m_tablets[1]),
-                                    byName(sort, atService(sort))};
+            std::array<Copies, 3> copies;
+            for (size_t i = 0; i < m_tablets.size(); ++i) {
+                use(m_tablets[i]);
+                copies[i] = byName(sort, all(sort));
+            }
+            copies.back() = byName(sort, atService(sort));
             QMap<QString, bool> names;
-            for (const auto &place : copies)
-                for (const QString &name : place.keys())
-                    names[name] = true;
             for (const QString &name : m_typed.keys())
                 if (name.startsWith(QLatin1String(sort.kind) + u' '))
+                    names[name] = true;
+            for (const Copies &place : copies)
+                for (const QString &name : place.keys())
                     names[name] = true;
             for (const QString &name : names.keys())
                 compare(name, {copies[0].value(name), copies[1].value(name), copies[2].value(name)});
@@ -268,104 +223,93 @@ private:
         m_device.folder = tablet.folder.path();
         m_device.ahead = tablet.ahead;
     }
-
-    // Syncs concern all records.
     void note(const QString &record, const QString &deed) {
-        m_deeds.append({record, QStringLiteral("round %1, %2 %3").arg(m_round).arg(m_tablet->name, deed)});
-    }
-    QString historyOf(const QString &record) const {
-        QStringList history;
-        for (const auto &[concerned, deed] : m_deeds)
-            if (concerned == record || (concerned.isEmpty() && !history.isEmpty()))
-                history.append(deed);
-        return history.join(QLatin1String("\n    "));
+        m_deeds.append({record, m_tablet, m_round, deed});
     }
 
     // What people do
 
-    RecordList all(const Sort &sort, Tablet &tablet) {
-        BaseDbCache &cache = *sort.cache(*tablet.studio->app);
+    RecordList all(const Sort &sort) {
+        const KestrowMobilePOS &app = *m_tablet->studio->app;
         return CacheTest::answerOf<RecordList>(
-            [&](auto callback) { cache.getData(tablet.studio->app->studio, callback); });
+            [&](auto callback) { sort.cache(app)->getData(app.studio, callback); });
     }
-
     static QString text(const Record &record, const char *field) {
         return columnValue(record, *record.table().field(field)).toText();
     }
-
     void save(const Sort &sort, const RecordPtr &record, const RecordPtr &shown,
               const QString &action = QueueItem::UpdateConst) {
         EXPECT_TRUE(StudioApp::save(*sort.cache(*m_tablet->studio->app), record, shown, action));
     }
 
     void act() {
+        constexpr int Many = 5;
         const Sort &sort = oneOf(Sorts);
-        const RecordList known = all(sort, *m_tablet);
-        const int choice = any(12);
-        if (known.isEmpty() || choice < 3) {
+        const RecordList known = all(sort);
+        const int choice = any(24);
+        if (known.isEmpty() || choice < 2 || (choice < 12 && known.size() < Many)) {
             create(sort);
             return;
         }
         const RecordPtr shown = oneOf(known);
-        const RecordPtr edited = shown->copy();
-        if (choice == 3) {
+        if (choice == 2) {
             remove(sort, shown);
-        } else if (choice == 4) {
+        } else if (choice == 3) {
             forgetType();
         } else {
-            if (choice < 7 && !sort.refersTo.empty())
-                refer(*edited, text(*shown, sort.name), oneOf(sort.refersTo));
+            const RecordPtr edited = shown->copy();
+            const QString name = text(*shown, sort.name);
+            if (choice < 12 && !sort.refersTo.empty())
+                refer(*edited, name, oneOf(sort.refersTo));
             else
-                type(*edited, text(*shown, sort.name), oneOf(sort.typed));
+                type(*edited, name, oneOf(sort.typed));
             save(sort, edited, shown);
         }
     }
 
-    // One of the studio's lists gets shorter on this tablet; whoever names the entry keeps it.
-    void forgetType() {
-        const Sort &sort = oneOf(OwnSorts);
-        RecordList known = all(sort, *m_tablet);
-        known.removeIf([](const RecordPtr &record) { return record->getID() < 0; });
-        if (known.size() > 1)
-            remove(sort, oneOf(known));
-    }
-
-    void create(const Sort &sort) {
+    RecordPtr create(const Sort &sort) {
         const RecordPtr record = sort.make();
         const QString name = newText(sort.kind);
-        nameIt(*record, sort.name, name);
+        record.get()->*std::get<QString Record::*>(record->table().field(sort.name)->member) = name;
         note(name, "makes it");
         m_typed[name];
         for (const char *field : sort.typed)
             if (any(2) == 0)
                 type(*record, name, field);
         save(sort, record, record);
-    }
-
-    static void nameIt(Record &record, const char *field, const QString &name) {
-        record.*std::get<QString Record::*>(record.table().field(field)->member) = name;
-    }
-    QString newText(const char *what) {
-        return QStringLiteral("%1 %2").arg(QLatin1String(what)).arg(++m_lastTyped);
+        return record;
     }
 
     void remove(const Sort &sort, const RecordPtr &shown) {
         const RecordPtr stamped = shown->copy();
         stamped->localModifiedOn = stamped->localDeletedOn = device().now();
-        QStringList gone{text(*shown, sort.name)};
+        const QString name = text(*shown, sort.name);
+        m_deleted[name] = m_deeds.size();
+        note(name, "deletes it");
         if (const auto sale = std::dynamic_pointer_cast<Invoice>(shown))
-            for (const LedgerEntryPtr &payment : sale->payments)
-                gone.append(payment->checkNumber);
-        for (const QString &name : gone) {
-            m_deleted.insert(name);
-            note(name, "deletes it");
-        }
+            for (const LedgerEntryPtr &payment : sale->payments) {
+                m_deleted[payment->checkNumber] = m_deeds.size();
+                note(payment->checkNumber, "deletes it with " + name);
+            }
         save(sort, stamped, shown, QueueItem::DeleteConst);
     }
+
+    // One of the studio's lists gets shorter on this tablet; whoever names the entry keeps it.
+    void forgetType() {
+        const Sort &sort = oneOf(OwnSorts);
+        RecordList known = all(sort);
+        known.removeIf([](const RecordPtr &record) { return record->getID() < 0; });
+        if (known.size() > 1)
+            remove(sort, oneOf(known));
+    }
+
+    QString newText(const QString &what) { return QStringLiteral("%1 %2").arg(what).arg(++m_lastTyped); }
 
     void type(Record &record, const QString &name, const QByteArray &field) {
         if (field == "payments")
             pay(static_cast<Invoice &>(record), name);
+        else if (field == "products")
+            sell(static_cast<Invoice &>(record), name);
         else if (field == "phones")
             callAnew(static_cast<User &>(record), name);
         else
@@ -375,12 +319,17 @@ private:
     void typeInto(Record &record, const QString &name, const char *field) {
         const QString over = text(record, field);
         const Field::Member &member = record.table().field(field)->member;
-        if (const auto *words = std::get_if<QString Record::*>(&member))
-            record.**words = newText(field);
-        else
-            record.*std::get<double Record::*>(member) = ++m_lastTyped + 0.25;
+        const qint64 time = device().now() + ++m_lastTyped;
+        if (const auto *words = std::get_if<QString Record::*>(&member)) {
+            const bool isTime = QByteArray(field).endsWith("Time") || QByteArray(field).endsWith("On");
+            record.**words = isTime ? QString::number(time) : newText(field);
+        } else if (const auto *number = std::get_if<qint64 Record::*>(&member)) {
+            record.**number = time;
+        } else {
+            record.*std::get<double Record::*>(member) = m_lastTyped + 0.25;
+        }
         m_typed[name][field].append({text(record, field), over});
-        note(name, QStringLiteral("types '%1' over '%2'").arg(text(record, field), over));
+        note(name, QStringLiteral("types %1 '%2' over '%3'").arg(field, text(record, field), over));
     }
 
     // Adds a payment or corrects one.
@@ -393,10 +342,20 @@ private:
         const auto &payment = sale.payments.emplaceBack(std::make_shared<LedgerEntry>());
         payment->checkNumber = newText("LedgerEntry");
         payment->dateOccurred = QString::number(device().now());
-        payment->forRevenue = true;
+        payment->forRevenue = any(4) > 0;
         note(payment->checkNumber, "adds it to " + name);
         note(name, "adds " + payment->checkNumber);
         typeInto(*payment, payment->checkNumber, "amount");
+    }
+
+    // The lines and the total are one sum.
+    void sell(Invoice &sale, const QString &name) {
+        const auto &line = sale.products.emplaceBack(std::make_shared<InvoiceProduct>());
+        line->name = newText("line");
+        line->price = m_lastTyped;
+        line->order = static_cast<int>(sale.products.size());
+        sale.total = sale.calcTotal();
+        note(name, QStringLiteral("sells %1, %2 in all").arg(line->name).arg(sale.total));
     }
 
     // As the client's form lists the phones.
@@ -411,34 +370,37 @@ private:
 
     // Lets a field name another record, or a list no longer name it. Each link comes once and goes once.
     void refer(Record &record, const QString &name, const std::pair<const char *, const char *> &reference) {
-        const Sort sort = sortOf(reference.second);
-        const RecordList known = all(sort, *m_tablet);
+        const Sort &sort = sortOf(reference.second);
+        RecordList known = all(sort);
+        known.removeIf([&](const RecordPtr &other) { return other->getID() == record.getID(); });
         if (known.isEmpty())
             return;
         const RecordPtr target = oneOf(known);
-        const QString targetName = text(*target, sort.name);
+        const QString targetName = text(*target, sort.name), key = saying::reference(target->getID());
         const Field &field = *record.table().field(reference.first);
         const auto *nested = std::get_if<Nested>(&field.member);
         const auto *numbers = std::get_if<QList<int> Record::*>(&field.member);
-        if ((nested && nested->list) || numbers) {
+        const bool isList = numbers || (nested && nested->list);
+        const bool isThere = isList && saying::names(saying::of(record)[field.name], key);
+        if (isList) {
             QMap<QString, bool> &links = m_links[name][field.name];
-            const bool isThere = names(said(record)[field.name], target->getID());
             if (links.contains(targetName) ? !links[targetName] || !isThere : isThere)
                 return;
             links[targetName] = !isThere;
-            note(name, (isThere ? "takes away " : "adds ") + targetName + ::reference(target->getID()));
+            note(name, (isThere ? "takes away " : "adds ") + targetName + key);
         } else {
             m_turned[name][field.name].append(targetName);
-            note(name,
-                 QStringLiteral("turns %1 to ").arg(field.name) + targetName + ::reference(target->getID()));
+            note(name, QStringLiteral("turns %1 to %2").arg(field.name, targetName + key));
         }
         if (numbers) {
-            if ((record.**numbers).removeAll(target->getID()) == 0)
-                (record.**numbers).append(target->getID());
+            isThere ? void((record.**numbers).removeAll(target->getID()))
+                    : (record.**numbers).append(target->getID());
         } else if (nested) {
             RecordList entries = nested->list ? nested->get(record) : RecordList();
-            if (entries.removeIf(
-                    [&](const RecordPtr &entry) { return names(saidInside(*entry), target->getID()); }) == 0)
+            if (isThere)
+                entries.removeIf(
+                    [&](const RecordPtr &entry) { return saying::names(saying::inside(*entry), key); });
+            else
                 entries.append(entryFor(*nested, target));
             nested->set(record, entries);
         } else {
@@ -448,13 +410,8 @@ private:
         }
     }
 
-    static bool names(const QString &said, int id) { return names(said, reference(id)); }
-    static bool names(const QString &said, const QString &id) {
-        return QString(said + u' ').replace(u',', u' ').contains(id + u' ');
-    }
-
-    static RecordPtr entryFor(const Nested &list, const RecordPtr &target) {
-        const RecordPtr entry = list.make();
+    RecordPtr entryFor(const Nested &holder, const RecordPtr &target) {
+        const RecordPtr entry = holder.make();
         if (&entry->table() == &target->table())
             return target;
         for (const Field &field : entry->table().fields) {
@@ -465,114 +422,179 @@ private:
                      number && qstrcmp(field.rules.refersTo, target->table().name) == 0)
                 entry.get()->**number = target->getID();
         }
+        if (const auto date = std::dynamic_pointer_cast<UserDate>(entry))
+            date->timestamp = device().now();
+        if (const auto relation = std::dynamic_pointer_cast<UserRelationshipType>(entry)) {
+            const auto type =
+                std::static_pointer_cast<RelationshipType>(oneOf(all(sortOf("RelationshipType"))));
+            relation->relationshipTypeID = type->relationshipTypeID;
+            relation->relationshipTypeName = type->name;
+        }
         return entry;
     }
 
-    QString sync() {
-        const QString outcome = m_tablet->studio->sync();
-        note({}, "syncs " + outcome);
-        return outcome;
+    // Gives why it has failed, or "".
+    QString sync(const QString &line = {}) {
+        const QString trouble = m_tablet->studio->sync();
+        const bool brokeOff = trouble.contains(QLatin1String("broke off"));
+        const QString outcome = brokeOff ? line : trouble;
+        const QString text =
+            QStringLiteral("%1 syncs%2. ").arg(m_tablet->name, outcome.isEmpty() ? outcome : ": " + outcome);
+        m_deeds.append({{}, m_tablet, m_round, text, true, trouble.isEmpty()});
+        return trouble;
     }
 
     // After a cut the service has done what it was asked, after a loss it hasn't.
     void syncOnABadLine() {
-        if (const int trouble = any(4); trouble < 2) {
-            const QString order = QStringLiteral("kind=%1&operation=%2&every=%3&times=1")
-                                      .arg(trouble == 0 ? "cut" : "lost")
-                                      .arg(any(2) == 0 ? "create" : "edit")
-                                      .arg(1 + any(3));
-            note({}, "has trouble: " + order);
-            m_service.post("trouble?" + order);
+        QString line;
+        if (any(2) == 0) {
+            const QString trouble = oneOf(std::vector{"cut", "lost"});
+            const QString operation = oneOf(std::vector{"create", "edit", "deleteItem"});
+            line = trouble + u' ' + operation;
+            m_service.post(QStringLiteral("trouble?kind=%1&operation=%2&every=%3&times=1")
+                               .arg(trouble, operation)
+                               .arg(1 + any(3)));
         }
-        sync();
+        sync(line);
         m_service.post("peace");
     }
 
     // What is there in the end
 
-    RecordList atService(const Sort &sort, const QString &more = {}) {
+    RecordList atService(const Sort &sort, const QString &which = {}) {
         const XmlDocument document =
-            XmlDocument::parse(m_service.get(QStringLiteral("records?kind=") + sort.kind + more));
+            XmlDocument::parse(m_service.get(QStringLiteral("records?kind=") + sort.kind + which));
         RecordList records;
         for (const XmlElement element : document.root())
             records.emplaceBack(sort.make())->readXMLData(element);
         return records;
     }
 
-    // Without what only this tablet can name.
-    QMap<QString, Saying> held(const Sort &sort, Tablet &tablet) {
-        use(tablet);
-        QMap<QString, Saying> copies = byName(sort, all(sort, tablet));
-        for (Saying &copy : copies)
-            for (QString &text : copy) {
-                QStringList entries = text.split(QLatin1String(", "));
-                entries.removeIf([](const QString &entry) { return entry.contains(QLatin1String("#-")); });
-                text = entries.join(QLatin1String(", "));
-            }
-        return copies;
-    }
-
-    static QMap<QString, Saying> byName(const Sort &sort, const RecordList &records) {
-        QMap<QString, Saying> copies;
+    static Copies byName(const Sort &sort, const RecordList &records) {
+        Copies copies;
         for (const RecordPtr &record : records) {
             Saying &copy = copies[text(*record, sort.name)];
-            const QString ids = copy.value("ID");
-            copy = said(*record);
-            copy["ID"] = ids + reference(record->getID()); // of all that bear the name
+            const QString others = copy.value("ID");
+            copy = saying::of(*record);
+            copy["ID"] = saying::joined({others, saying::reference(record->getID())});
         }
         return copies;
     }
 
     void compare(const QString &name, const std::array<Saying, 3> &copies) {
-        QMap<QString, bool> fields;
-        for (const Saying &copy : copies)
-            for (const QString &field : copy.keys())
-                fields[field] = true;
-        QStringList faults;
-        const auto &service = copies[2];
-        for (const QString &field : fields.keys()) {
-            const auto isOther = [&](const Saying &copy) {
-                return copy.value(field) != service.value(field);
-            };
-            if (std::ranges::any_of(copies, isOther) && (field == "ID" || !service.isEmpty()))
-                faults.append(
-                    QStringLiteral("%1 differs: A '%2', B '%3', the service '%4'")
-                        .arg(field, copies[0].value(field), copies[1].value(field), service.value(field)));
-        }
-        if (service.isEmpty() && !m_deleted.contains(name))
-            faults.append("The service has lost it");
-        if (service.value("ID").count(u'#') > 1)
+        const Saying &service = copies.back();
+        QStringList faults = differences(copies);
+        if (service.value("ID").contains(u','))
             faults.append("It is there several times");
+        if (service.isEmpty() ? !m_deleted.contains(name) : isGoneForGood(name))
+            faults.append(service.isEmpty() ? "It is lost"
+                                            : "It was deleted, and nobody has brought it back");
+        if (!service.isEmpty() && !m_deleted.contains(name))
+            faults += losses(name, copies);
+        if (!faults.isEmpty())
+            ADD_FAILURE() << name.toStdString() << "\n  " << faults.join("\n  ").toStdString()
+                          << "\n  its history:" << historyOf(name).toStdString();
+    }
+
+    // Of each field, what isn't said everywhere.
+    static QStringList differences(const std::array<Saying, 3> &copies) {
+        QMap<QString, std::array<QStringList, 3>> fields;
+        for (size_t i = 0; i < copies.size(); ++i)
+            for (const auto &[field, text] : copies[i].asKeyValueRange()) {
+                QStringList entries = saying::entries(text);
+                if (i < 2) // nobody else can know what the tablet has made for itself
+                    entries.removeIf([](const QString &entry) { return entry.contains(u"#-"); });
+                fields[field][i] = entries;
+            }
+        QStringList faults;
+        for (auto [field, said] : fields.asKeyValueRange()) {
+            const bool isMissing =
+                std::ranges::any_of(copies, [](const Saying &copy) { return copy.isEmpty(); });
+            if ((said[0] == said[1] && said[1] == said[2]) || (isMissing && field != "ID"))
+                continue;
+            for (const QString &entry : QStringList(said[0]))
+                if (said[1].contains(entry) && said[2].contains(entry))
+                    for (QStringList &place : said)
+                        place.removeOne(entry);
+            faults.append(QStringLiteral("%1 differs: A '%2', B '%3', the service '%4'")
+                              .arg(field, said[0].join(u'|'), said[1].join(u'|'), said[2].join(u'|')));
+        }
+        return faults;
+    }
+
+    // Whether somebody has deleted it whom nobody else's edit could contradict.
+    bool isGoneForGood(const QString &name) const {
+        if (!m_deleted.contains(name))
+            return false;
+        const qsizetype deletion = m_deleted[name];
+        if (m_deeds[deletion].text != "deletes it")
+            return false; // it went with its sale, and may have come back with it
+        bool isUp = true; // what the other one had typed before
+        for (qsizetype i = 0; i < m_deeds.size(); ++i) {
+            const Deed &deed = m_deeds[i];
+            if (deed.tablet == m_deeds[deletion].tablet)
+                continue;
+            if (deed.record == name && i > deletion)
+                return false;
+            if (i < deletion)
+                isUp = deed.isSync ? isUp || deed.hasSucceeded : isUp && deed.record != name;
+        }
+        return isUp;
+    }
+
+    // What was done to the record and can't be seen.
+    QStringList losses(const QString &name, const std::array<Saying, 3> &copies) {
+        const Saying &service = copies.back();
+        QStringList faults;
         const auto typed = m_typed.value(name);
         for (const auto &[field, all] : typed.asKeyValueRange()) {
             const QString last = service.value(field);
             const auto isLast = [&](const Typed &typed) { return typed.text == last; };
             const auto isOver = [&](const Typed &typed) { return typed.over == last; };
-            if (!service.isEmpty() && !m_deleted.contains(name) &&
-                (std::ranges::none_of(all, isLast) || std::ranges::any_of(all, isOver)))
+            if (std::ranges::none_of(all, isLast) || std::ranges::any_of(all, isOver))
                 faults.append(
                     QStringLiteral("What was typed into %1 is lost; it says '%2'").arg(field, last));
         }
-        if (!service.isEmpty()) {
-            const auto links = m_links.value(name);
-            for (const auto &[field, named] : links.asKeyValueRange())
-                for (const auto &[target, isThere] : named.asKeyValueRange())
-                    if (const QString id = m_ids.value(target);
-                        !id.isEmpty() && names(service.value(field), id) != isThere)
-                        faults.append(QStringLiteral("%1 %2 %3")
-                                          .arg(field, isThere ? "has lost" : "still names", target + id));
-            const auto turned = m_turned.value(name);
-            for (const auto &[field, targets] : turned.asKeyValueRange()) {
-                QStringList ids;
-                for (const QString &target : targets)
-                    ids.append(m_ids.value(target));
-                if (!ids.contains(service.value(field)))
-                    faults.append(QStringLiteral("%1 names none of %2").arg(field, targets.join(u',')));
-            }
+        const auto turned = m_turned.value(name);
+        for (const auto &[field, targets] : turned.asKeyValueRange()) {
+            QStringList keys;
+            for (const QString &target : targets)
+                keys.append(m_ids.value(target));
+            if (!keys.contains(service.value(field)))
+                faults.append(QStringLiteral("%1 names none of %2").arg(field, targets.join(u',')));
         }
-        if (!faults.isEmpty())
-            ADD_FAILURE() << name.toStdString() << "\n  " << faults.join("\n  ").toStdString()
-                          << "\n  its history:\n    " << historyOf(name).toStdString();
+        const auto links = m_links.value(name);
+        for (const auto &[field, targets] : links.asKeyValueRange())
+            for (const auto &[target, isThere] : targets.asKeyValueRange())
+                if (const QString key = m_ids.value(target);
+                    !key.isEmpty() && saying::names(service.value(field), key) != isThere)
+                    faults.append(field + (isThere ? " has lost " : " still names ") + target + key);
+        for (size_t i = 0; i < m_tablets.size(); ++i)
+            for (const auto &[target, key] : m_tablets[i].own.asKeyValueRange())
+                for (const auto &[field, kind] : sortOf(name.section(u' ', 0, 0).toLatin1()).refersTo) {
+                    const bool isMeant = links.value(field).value(target);
+                    if (target.startsWith(QLatin1String(kind) + u' ') &&
+                        saying::names(copies[i].value(field), key) != isMeant)
+                        faults.append(QStringLiteral("On %1, %2 %3 its own %4")
+                                          .arg(m_tablets[i].name, field, isMeant ? "has lost" : "has got",
+                                               target + key));
+                }
+        return faults;
+    }
+
+    // What was done to the record, with the syncs in between.
+    QString historyOf(const QString &record) const {
+        QString history;
+        bool syncedLast = false;
+        for (const Deed &deed : m_deeds) {
+            if (deed.record != record && (!deed.isSync || history.isEmpty()))
+                continue;
+            if (!syncedLast || !deed.isSync)
+                history += QStringLiteral("\n    round %1: ").arg(deed.round);
+            history += deed.isSync ? deed.text : deed.tablet->name + u' ' + deed.text;
+            syncedLast = deed.isSync;
+        }
+        return history;
     }
 
     std::mt19937 m_dice;
@@ -582,26 +604,36 @@ private:
     Tablet *m_tablet = nullptr; // in use
     int m_round = 0;
     int m_lastTyped = 0;
-    QMap<QString, QMap<QString, QList<Typed>>> m_typed; // by record and field
-    QMap<QString, QString> m_ids;                       // at the service
-    QMap<QString, QMap<QString, QMap<QString, bool>>>
-        m_links;                                        // by record, field and what it names: still there?
-    QMap<QString, QMap<QString, QStringList>> m_turned; // by record and field: whom it has named
-    QSet<QString> m_deleted;
-    QList<std::pair<QString, QString>> m_deeds; // records and what was done to them
+    QList<Deed> m_deeds;
+    // By record and field: what was typed, whom it has named, and whom a list should still name.
+    QMap<QString, QMap<QString, QList<Typed>>> m_typed;
+    QMap<QString, QMap<QString, QStringList>> m_turned;
+    QMap<QString, QMap<QString, QMap<QString, bool>>> m_links;
+    QMap<QString, qsizetype> m_deleted; // records with the last deed that did it
+    QMap<QString, QString> m_ids;       // the service's
 };
 
-struct TwoTabletsTest : testing::TestWithParam<const char *> {};
+// The service's habits and the dice.
+struct TwoTabletsTest : testing::TestWithParam<std::tuple<std::string, int>> {};
 
 } // namespace
 
 TEST_P(TwoTabletsTest, DISABLED_EndEachDayWithEqualData) {
-    const int rounds = qEnvironmentVariableIntValue("KESTROW_ROUNDS");
-    const int dice = qEnvironmentVariableIntValue("KESTROW_DICE");
-    Story story(static_cast<unsigned>(dice), GetParam());
-    story.play(rounds > 0 ? rounds : 20);
-    EXPECT_TRUE(story.comesToRest());
+    const auto fromOutside = [](const char *name, int otherwise) {
+        return qEnvironmentVariableIsSet(name) ? qEnvironmentVariableIntValue(name) : otherwise;
+    };
+    const auto &[habits, given] = GetParam();
+    const int dice = fromOutside("KESTROW_DICE", given);
+    SCOPED_TRACE(testing::Message() << "KESTROW_DICE=" << dice << ", the service is " << habits);
+    Story story(dice, QString::fromStdString(habits));
+    story.play(fromOutside("KESTROW_ROUNDS", 20));
+    story.comeToRest();
     story.compare();
 }
 
-INSTANTIATE_TEST_SUITE_P(Habits, TwoTabletsTest, testing::Values("", "sparse=1", "unnumbered=1"));
+INSTANTIATE_TEST_SUITE_P(Service, TwoTabletsTest,
+                         testing::Combine(testing::Values("full", "sparse", "unnumbered"),
+                                          testing::Values(1, 2)),
+                         [](const auto &info) {
+                             return std::get<0>(info.param) + std::to_string(std::get<1>(info.param));
+                         });

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "records/RecordTable.h"
+
+#include <QMap>
+
+// What a record says, field by field, as a user would compare it with another copy: without anybody's clocks,
+// and without its own key. Another record is named by its key, "#12".
+using Saying = QMap<QString, QString>;
+
+namespace saying {
+
+inline QString reference(int id) {
+    return id == 0 || id == -1 ? QString() : QStringLiteral("#%1").arg(id);
+}
+
+// What stands in each list, as texts between commas.
+inline QStringList entries(const QString &text) {
+    return text.split(QLatin1String(", "), Qt::SkipEmptyParts);
+}
+
+inline QString joined(QStringList texts) {
+    texts.removeAll(QString());
+    texts.sort();
+    return texts.join(QLatin1String(", "));
+}
+
+inline bool names(const QString &text, const QString &reference) {
+    return QString(text + u' ').replace(u',', u' ').contains(reference + u' ');
+}
+
+// Whether the service gets the field and gives it back.
+inline bool travels(const RecordTable &table, const Field &field) {
+    static const QByteArrayList notes{
+        "localModifiedBy",  "localModifiedOn", "localDeletedOn", "lastSentSynch", "lastReceivedSynch",
+        "syncedWithServer", "modifiedBy",      "modifiedOn",     "deletedOn",     "syncID",
+        "errorCode",        "person",          "personOther"}; // each tablet has payers of its own
+    const auto isThere = [&](bool (Field::*way)() const) {
+        return std::ranges::any_of(table.fields, [&](const Field &other) {
+            return qstrcmp(other.element(), field.element()) == 0 && (other.*way)();
+        });
+    };
+    return isThere(&Field::isRead) && isThere(&Field::isWritten) && !notes.contains(field.name);
+}
+
+Saying of(const Record &record);
+
+// A row that belongs to a record says what it is; a record that stands for itself is only named.
+inline QString inside(const Record &inner) {
+    static const QByteArrayList rows{"UserTag", "UserDate", "OrganizationUser", "UserRelationship",
+                                     "Phone",   "Address",  "LedgerEntry",      "InvoiceProduct"};
+    if (!rows.contains(inner.table().name))
+        return reference(inner.getID());
+    QStringList texts;
+    const Saying said = of(inner);
+    for (const auto &[field, text] : said.asKeyValueRange())
+        if (!text.isEmpty() && text != u'0')
+            texts.append(field + u'=' + text);
+    return texts.join(u' ');
+}
+
+inline Saying of(const Record &record) {
+    const RecordTable &table = record.table();
+    Saying said;
+    for (const Field &field : table.fields) {
+        if (!travels(table, field))
+            continue;
+        QString &text = said[field.name];
+        const auto *number = std::get_if<int Record::*>(&field.member);
+        if (const auto *nested = std::get_if<Nested>(&field.member)) {
+            QStringList inner;
+            if (nested->list || field.column)
+                for (const RecordPtr &entry : nested->get(record))
+                    inner.append(inside(*entry));
+            text = joined(inner);
+        } else if (const auto *numbers = std::get_if<QList<int> Record::*>(&field.member)) {
+            QStringList ids;
+            for (const int id : record.**numbers)
+                ids.append(reference(id));
+            text = joined(ids);
+        } else if (number && field.rules.refersTo) {
+            text = reference(record.**number);
+        } else if (field.column && !(number && *number == table.id.member)) {
+            text = columnValue(record, field).toText();
+        }
+    }
+    return said;
+}
+
+} // namespace saying
