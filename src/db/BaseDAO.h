@@ -14,6 +14,10 @@ public:
     void destroyConnection() { dbConn.reset(); }
     bool isConnected() const { return dbConn != nullptr; }
     QString getLastOperation() const { return dbConn ? dbConn->lastOperation : QString(); }
+    void setLastOperation(const QString &operation) {
+        if (dbConn)
+            dbConn->lastOperation = operation;
+    }
 
     // The transaction of the cache that owns this object. Each calls back exactly once.
     void beginTransaction(SqlConnection::Handler done) { dbConn->sqlConnection->begin(std::move(done)); }
@@ -25,6 +29,7 @@ public:
     void rollbackTransaction(SqlConnection::Handler done) {
         dbConn->sqlConnection->rollback(std::move(done));
     }
+    bool inTransaction() const { return dbConn && dbConn->sqlConnection->inTransaction(); }
     qint64 getLastInsertID() const { return dbConn ? dbConn->lastInsertID() : -1; }
 
 protected:
@@ -32,6 +37,23 @@ protected:
         dbConn->lastOperation = QLatin1String(operation);
         dbConn->query(statement);
     }
+    // For an operation that a class has to offer and can't.
+    static DBIResult getNotImplementedError(const QString &name) {
+        return {.alternateErrorMessage = name + QLatin1String(" is not implemented in this class.")};
+    }
+
+    // Statements that take rows by some of their columns, such as those of a table of links.
+    struct Cell {
+        const char *column;
+        SqlValue value;
+    };
+    using Cells = QList<Cell>;
+    void selectRows(const char *operation, const char *columns, const char *table, const Cells &where);
+    void insertRow(const char *operation, const char *table, const Cells &row);
+    // Rows with the same columns, all or none.
+    void insertRows(const char *operation, const char *table, const QList<Cells> &rows);
+    void updateRows(const char *operation, const char *table, const Cells &changed, const Cells &where);
+    void deleteRows(const char *operation, const char *table, const Cells &where);
 
     std::shared_ptr<DBI> dbConn;
 };

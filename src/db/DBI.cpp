@@ -1,6 +1,7 @@
 #include "db/DBI.h"
 
 #include <QLoggingCategory>
+#include <QRegularExpression>
 
 // Statements hold names and phone numbers, so their traces are off unless a developer turns them on with
 // QT_LOGGING_RULES="kestrow.sql.debug=true".
@@ -24,17 +25,53 @@ DBI::DBI(std::shared_ptr<SqlSession> sqlConnection, Callback resultCallback, Cal
     : sqlConnection(std::move(sqlConnection))
     , m_resultCallback(std::move(resultCallback))
     , m_errorCallback(std::move(errorCallback))
-    , m_debug(debug) {
-    m_last.error.code = -1;
-}
+    , m_debug(debug) {}
 
 void DBI::query(const DBIStatement &statement) {
+    lastQuery = statement.carriesCredential ? DBIStatement{.text = statement.text} : statement;
     trace("query", statement);
-    sqlConnection->run(statement.text, statement.params, lastOperation,
-                       [this, life = std::weak_ptr(m_life)](const SqlAnswer &answer) {
-                           if (!life.expired())
-                               answered(answer);
-                       });
+    statement.getSqlStatement(sqlConnection)(lastOperation,
+                                             [this, life = std::weak_ptr(m_life)](const SqlAnswer &answer) {
+                                                 if (!life.expired())
+                                                     answered(answer);
+                                             });
+}
+
+namespace {
+
+// Calls for each name in the text, but for none that stands in quotes.
+void forEachName(const QString &text, const std::function<void(const QRegularExpressionMatch &)> &call) {
+    static const QRegularExpression names(QStringLiteral("'[^']*'|([:@$][A-Za-z_]\\w*)"));
+    for (const QRegularExpressionMatch &found : names.globalMatch(text))
+        if (found.hasCaptured(1))
+            call(found);
+}
+
+} // namespace
+
+QString DBI::constructManualSQL(const QString &text, const QMap<QString, SqlValue> &params) {
+    QString filled;
+    qsizetype from = 0;
+    forEachName(text, [&](const QRegularExpressionMatch &name) {
+        filled += text.mid(from, name.capturedStart() - from) + params.value(name.captured()).toText();
+        from = name.capturedEnd();
+    });
+    return filled + text.mid(from);
+}
+
+void DBI::manualQuery(const QString &text, const QMap<QString, SqlValue> &params) {
+    lastQuery = {};
+    trace("manualQuery", {.text = constructManualSQL(text, params)});
+    // SQLite numbers the names in the order in which they first appear.
+    QStringList names;
+    DBIStatement statement{.text = text};
+    forEachName(text, [&](const QRegularExpressionMatch &name) {
+        if (names.contains(name.captured()))
+            return;
+        names.append(name.captured());
+        statement.params.append(params.value(name.captured()));
+    });
+    statement.getSqlStatement(sqlConnection)(lastOperation, {});
 }
 
 void DBI::batchQuery(const QString &text, const QList<QList<SqlValue>> &rows) {
@@ -70,11 +107,15 @@ void DBI::batchQuery(const QString &text, const QList<QList<SqlValue>> &rows) {
 }
 
 int DBI::affectedRows() const {
-    return m_last.error || !sqlConnection->connection()->isConnected() ? -1 : m_last.changedRows;
+    return lastResult.result != 1 || !sqlConnection->connection()->isConnected()
+               ? -1
+               : lastResult.sqlResult.changedRows;
 }
 
 qint64 DBI::lastInsertID() const {
-    return m_last.error || !sqlConnection->connection()->isConnected() ? -1 : m_last.lastInsertID;
+    return lastResult.result != 1 || !sqlConnection->connection()->isConnected()
+               ? -1
+               : lastResult.sqlResult.lastInsertID;
 }
 
 void DBI::trace(const char *operation, const DBIStatement &statement) const {
@@ -88,7 +129,7 @@ void DBI::trace(const char *operation, const DBIStatement &statement) const {
 }
 
 void DBI::answered(const SqlAnswer &answer) {
-    m_last = answer;
+    lastResult = {.result = !answer.error, .statement = {.text = answer.text}, .sqlResult = answer};
     const Callback &callback = answer.error ? m_errorCallback : m_resultCallback;
     if (callback)
         callback(answer);

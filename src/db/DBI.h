@@ -1,7 +1,8 @@
 #pragma once
 
-#include "db/DBIStatement.h"
-#include "platform/sql/SqlConnection.h"
+#include "db/DBIResult.h"
+
+#include <QMap>
 
 // Runs the statements of one table-access object and hands each answer to the cache that owns it: results to
 // one handler, faults to the other, later and in order.
@@ -15,6 +16,10 @@ public:
     void query(const DBIStatement &statement);
     // Runs one text once for each row of values, all in one transaction; answers once.
     void batchQuery(const QString &text, const QList<QList<SqlValue>> &rows);
+    // Runs a text whose values have names, such as ":id"; nobody hears how it ended.
+    void manualQuery(const QString &text, const QMap<QString, SqlValue> &params);
+    // The text with these values filled in, for traces only.
+    static QString constructManualSQL(const QString &text, const QMap<QString, SqlValue> &params);
 
     // Of the latest answer; -1 when there is none, it was a fault, or the connection is closed.
     int affectedRows() const;
@@ -23,6 +28,8 @@ public:
     const std::shared_ptr<SqlSession> sqlConnection;
     // The name of the latest operation. Each answer carries the name under which its statement was issued.
     QString lastOperation;
+    DBIStatement lastQuery; // the latest that query() ran, never with a credential
+    DBIResult lastResult;   // the latest answer
 
 private:
     void trace(const char *operation, const DBIStatement &statement) const;
@@ -31,6 +38,5 @@ private:
     Callback m_resultCallback;
     Callback m_errorCallback;
     bool m_debug;
-    SqlAnswer m_last;
     const std::shared_ptr<void> m_life = std::make_shared<char>(); // answers may come when it is gone
 };

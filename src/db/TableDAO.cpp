@@ -2,6 +2,10 @@
 
 #include "records/global/Studio.h"
 
+#include <QLoggingCategory>
+
+Q_DECLARE_LOGGING_CATEGORY(sqlTrace)
+
 void TableDAO::getNextLocalID(const Studio &) {
     query("getNextLocalID", m_texts.getNextLocalIDText, {});
 }
@@ -123,6 +127,10 @@ void TableDAO::updateItem(const RecordPtr &record, const RecordPtr &previous, co
 }
 
 void TableDAO::deleteItem(const RecordPtr &record, const Studio &studio) {
+    if (m_texts.description.staysForGood)
+        return;
+    qCDebug(sqlTrace).noquote().nospace()
+        << '[' << m_texts.description.entity << "DAO:deleteItem] ID: " << record->getID();
     write("deleteItem", m_texts.deleteItemText, m_texts.changes(*record, studio), record->getID(), record,
           studio);
 }

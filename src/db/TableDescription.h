@@ -16,8 +16,16 @@ struct Column {
     // A statement in brackets that finds the value by the studio's name and the field's value.
     const char *lookup;
     bool ofOwner = false;
+    bool onlyNew = false;                        // an update leaves it as it is
     SqlValue (*value)(const Record &) = nullptr; // works out what no single field holds
 };
+
+// A column that only inserts fill.
+inline Column onlyNew(const char *name, const char *field) {
+    Column column(name, field);
+    column.onlyNew = true;
+    return column;
+}
 
 inline Column computed(const char *name, SqlValue (*value)(const Record &)) {
     Column column(name);
@@ -32,7 +40,8 @@ inline Column ofOwner(const char *name, const char *field) {
     return column;
 }
 
-// A column elsewhere that holds the key of this table's rows. It follows when a row takes the service's ID.
+// A column elsewhere that holds the key of this table's rows. It follows when a row takes the service's ID,
+// so there is no operation such as updateAllUserTags.
 struct Referrer {
     const char *table;
     const char *column;
@@ -43,7 +52,8 @@ struct Referrer {
 // with each of its saves.
 struct OwnedRows {
     const char *field; // the record's list of them, or its only one
-    const char *name;  // names the statements: "UserTags" gives getUserTags
+    const char
+        *name; // names the statements: getUserTags, deleteAllUserTags and createUserTags are "UserTags"
     const char *table;
     const char *owner;                       // its column with the record's key
     std::vector<Column> columns;             // the others; "StudioID" gets the studio's name
@@ -73,7 +83,11 @@ struct TableDescription {
     const char *searched = nullptr;       // " AND …", for searches that ask for nothing but a name
     const char *alsoRead = nullptr;       // columns of joined tables that come with each row
     const char *joins = "";
-    const char *uploadOrder = nullptr;     // which of several changes is sent first
+    const char *uploadOrder = nullptr; // which of several changes is sent first
+    // For rows that are due when they were changed here since they last came, whatever the time of the
+    // service's last change. It ends the read of them: "" reads all, " LIMIT 1" the next.
+    const char *dueSinceReceived = nullptr;
+    bool staysForGood = false;             // never deleted on the device
     int reservedKey = -1;                  // new rows made on the device get keys below this one
     const char *studioColumn = "StudioID"; // holds the studio's name
     const char *changes = nullptr;         // begins the names of the eight, where it isn't the entity

@@ -106,9 +106,11 @@ Columns::Columns(const std::vector<Column> &columns, const RecordTable *row, con
     for (const Column &column : columns) {
         names.append(QLatin1String(column.name));
         places.append(column.lookup ? QLatin1String(column.lookup) : QLatin1String("?"));
+        changedPlaces.append(column.onlyNew ? QStringLiteral("IIF(1, %1, ?)").arg(names.last())
+                                            : places.last());
         const RecordTable *source = column.ofOwner ? owner : row;
         const auto values = column.lookup ? QByteArrayView(column.lookup).count('?') : 1;
-        const bool isStudio = !column.lookup && column.name == "StudioID";
+        const bool isStudio = !column.lookup && !column.field && column.name == "StudioID";
         // A lookup may need the studio's name alone.
         const bool hasValue = !isStudio && (!column.lookup || values > 1);
         m_sources.push_back(
@@ -269,6 +271,10 @@ TableTexts::TableTexts(TableDescription given)
                                     ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
                                     : QString();
     getDataNotSynchedText = due + uploadOrder + QLatin1String(" LIMIT 1;");
+    if (description.dueSinceReceived)
+        getDataNotSynchedText =
+            select + QStringLiteral("WHERE %3%1.%2LocalLastModifiedOn > %1.%2LastReceivedSynch%4;")
+                         .arg(table, changed, ofStudio, QLatin1String(description.dueSinceReceived));
     getDataNotSynchedWithIDText =
         due + QStringLiteral(" AND (? = 0 OR %1.%2 > ?) ORDER BY %1.%2 LIMIT 1;").arg(table, key);
     getUnansweredText =
@@ -299,9 +305,9 @@ TableTexts::TableTexts(TableDescription given)
     updateSynchText = updateOne({QStringLiteral("LastReceivedSynch"), QStringLiteral("LastSentSynch")});
     updateLastReceivedSynchText = updateOne({QStringLiteral("LastReceivedSynch")});
     updateLastSentSynchText = updateOne({QStringLiteral("LastSentSynch")});
-    updateItemText = update(m_columns.names, m_columns.places);
-    updateItemByLocalIDText =
-        update(QStringList{key} + m_columns.names, QStringList{QStringLiteral("?")} + m_columns.places);
+    updateItemText = update(m_columns.names, m_columns.changedPlaces);
+    updateItemByLocalIDText = update(QStringList{key} + m_columns.names,
+                                     QStringList{QStringLiteral("?")} + m_columns.changedPlaces);
     deleteItemText = update(m_changes.names, m_changes.places);
     removeText = QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 = ?;").arg(table, key);
     for (const Referrer &referrer : description.referrers)

@@ -12,6 +12,7 @@ public:
     Columns(const std::vector<Column> &columns, const RecordTable *row, const RecordTable *owner = nullptr);
 
     QStringList names, places; // of the columns, and what stands for each value
+    QStringList changedPlaces; // the same for updates
     // The values of a row; a row that is no record is just a number.
     void bind(QList<SqlValue> &values, const Studio &studio, const Record *row, const Record *owner = nullptr,
               int number = 0) const;

@@ -4,6 +4,7 @@
 #include "records/support/InternalError.h"
 
 #include <QLoggingCategory>
+#include <QRegularExpression>
 
 // Off unless a developer turns it on with QT_LOGGING_RULES="kestrow.cache.debug=true": it names clients.
 Q_LOGGING_CATEGORY(cacheTrace, "kestrow.cache", QtWarningMsg)
@@ -11,9 +12,20 @@ Q_LOGGING_CATEGORY(cacheTrace, "kestrow.cache", QtWarningMsg)
 #define TRACE(step, text)                                                                                    \
     do {                                                                                                     \
         if (debug)                                                                                           \
-            qCDebug(cacheTrace).noquote()                                                                    \
+            qCDebug(cacheTrace).noquote().nospace()                                                          \
                 << '[' + QByteArray(metaObject()->className()) + ":" step "] " << text;                      \
     } while (false)
+
+namespace {
+
+// Names the table on which a statement worked.
+QString tableIn(const QString &text) {
+    static const QRegularExpression name(QStringLiteral("main\\.(\\w+)"));
+    const QRegularExpressionMatch found = name.match(text);
+    return found.hasMatch() ? QLatin1String(" in ") + found.captured(1) : QString();
+}
+
+} // namespace
 
 BaseDbCache::BaseDbCache(std::shared_ptr<SqlConnection> connection, StudioPtr studio,
                          QueueItem::Callback callback, QueueItem::Callback faultCallback, bool debug)
@@ -226,16 +238,18 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> step
             m_session->connection()->rekey(record);
         co_return;
     }
-    TRACE("handleFault", "ERROR: " << fault->error.toString());
+    TRACE("handleFault", "ERROR: " << fault->error.toString() << tableIn(fault->text));
     item->errorMessage = fault->error.toString();
     item->advice = fault->error.advice();
     if (item->object.record())
         keepFault(item, *fault);
+    TRACE("handleFault", "********************ATTEMPT ROLLBACK********************");
     try {
         co_await transaction(&BaseDAO::rollbackTransaction);
     } catch (const Fault &) {
         // One that nobody had waited for yet; the first one is told.
     }
+    TRACE("handleFault", "********************ROLLBACK SUCCESSFULL********************");
     for (const auto &[record, id] : m_givenIDs)
         record->setID(id);
     *failed = true;
@@ -267,6 +281,7 @@ Async<> BaseDbCache::insertSteps(QueueItemPtr item) {
     co_await writeReferredRows(item);
     co_await insert(dao(), record);
     co_await writeOwnedRows(item);
+    TRACE("handleResult", "FINISH create: " << record->getID());
 }
 
 Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
@@ -278,13 +293,16 @@ Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
         item->action = QueueItem::CreateConst;
     co_await writeOwnedRows(item);
     item->prevObject = stored;
-    TRACE("handleResult", "FINISH " << dao().getLastOperation() << ": " << record->listName());
+    TRACE("handleResult", "FINISH " << (stored ? "updateItem: " : "create: ") << record->getID());
 }
 
 Async<> BaseDbCache::deleteSteps(QueueItemPtr item) {
+    // What was never stored has no rows: 0 is the parent of all pipelines.
+    if (recordOf(item)->isNew() || dao().texts().description.staysForGood)
+        co_return;
     co_await storeDeletion(dao(), recordOf(item), item->isFromServer);
     co_await deleteOwnedRows(item);
-    TRACE("continueDelete", "FINISH DELETE");
+    TRACE("continueDelete", "FINISH DELETE: " << recordOf(item)->getID());
 }
 
 // What a kind adds

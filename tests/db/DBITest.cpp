@@ -51,6 +51,17 @@ TEST_F(DBITest, ABatchHappensWholeOrNotAtAll) {
     EXPECT_EQ(database.value("SELECT group_concat(TagID) FROM tbltags"), "1,2");
 }
 
+TEST_F(DBITest, AManualQueryTakesItsValuesByName) {
+    const QString text =
+        QStringLiteral("INSERT INTO tbltags (TagID, TagType, TagName) VALUES (:id, :id, ':id' || :idea);");
+    const QMap<QString, SqlValue> values{{":id", 4}, {":idea", ":id"}};
+    EXPECT_EQ(DBI::constructManualSQL(text, values),
+              "INSERT INTO tbltags (TagID, TagType, TagName) VALUES (4, 4, ':id' || :id);");
+    dbi.manualQuery(text, values);
+    EXPECT_EQ(database.value("SELECT TagID || TagType || TagName FROM tbltags"), "44:id:id");
+    EXPECT_TRUE(results.empty());
+}
+
 TEST_F(DBITest, AFullDiskLeavesNothingOfABatch) {
     database.run("PRAGMA max_page_count = 1"); // the file can't grow
     dbi.batchQuery(InsertTag, {{1, "a"}, {2, QString(1000000, 'x')}, {3, "c"}});

@@ -5,6 +5,7 @@
 #include "db/addressbook/RelationshipTypeDAO.h"
 #include "db/addressbook/TagDAO.h"
 #include "db/addressbook/UserDAO.h"
+#include "db/addressbook/UserRelationshipTypeDAO.h"
 #include "db/addressbook/UserTypeDAO.h"
 #include "db/authentication/RoleDAO.h"
 #include "db/calendar/CalendarFilterDAO.h"
@@ -24,12 +25,19 @@
 #include "db/global/StudioDAO.h"
 #include "db/products/ProductDAO.h"
 #include "db/products/ProductListDAO.h"
+#include "db/products/ProductListProductDAO.h"
 #include "db/tasks/TaskDAO.h"
 #include "db/workflow/WorkflowCategoryDAO.h"
+#include "records/addressbook/Address.h"
+#include "records/addressbook/Phone.h"
 #include "records/addressbook/Tag.h"
+#include "records/addressbook/User.h"
+#include "records/global/Settings.h"
 #include "records/global/Studio.h"
 #include "records/products/Product.h"
 #include "records/products/ProductList.h"
+#include "records/products/ProductListProduct.h"
+#include "records/workflow/WorkflowCategory.h"
 #include "testing/Database.h"
 
 #include <gtest/gtest.h>
@@ -281,6 +289,189 @@ TEST_F(TagTableTest, ReadsOfOneKindFindTheirRowsInOrder) {
     gold.productID = list.productListID = 1;
     EXPECT_EQ(found(products, [&](auto &dao) { dao.packageNameExists(studio, gold); }), "0");
     EXPECT_EQ(found(lists, [&](auto &dao) { dao.productListNameExists(studio, list); }), "0");
+}
+
+// What no cache does needs a look at each statement: what it reads, and what the database holds afterwards.
+TEST_F(TagTableTest, OperationsOnSingleRowsDoWhatTheirNamesSay) {
+    Table<UserDAO> users{database};
+    Table<UserTypeDAO> userTypes{database};
+    Table<PhoneDAO> phones{database};
+    Table<AddressDAO> addresses{database};
+    Table<UserRelationshipTypeDAO> relationships{database};
+    Table<SessionDAO> sessions{database};
+    Table<WorkflowCategoryDAO> pipelines{database};
+    Table<LedgerEntryDAO> entries{database};
+    Table<ProductDAO> products{database};
+    Table<ProductListProductDAO> items{database};
+    Table<StudioDAO> studios{database};
+    Table<SettingsDAO> settings{database};
+
+    User ann, bob;
+    ann.userID = 7;
+    bob.userID = 8;
+    ann.types = {"Owner", "Manager"};
+    ann.homePhone->phoneID = 1;
+    ann.workPhone->phoneID = 2;
+    ann.cellPhone->phoneID = 3;
+    ann.homeAddress->addressID = 4;
+    const auto phone = std::make_shared<Phone>();
+    phone->phoneID = 3;
+    phone->localModifiedBy = "ann";
+    phone->modifiedBy = "not written";
+    const auto address = std::make_shared<Address>();
+    address->addressID = 4;
+    address->localModifiedOn = address->localDeletedOn = 5;
+    const auto pipeline = std::make_shared<WorkflowCategory>();
+    const auto stages = std::make_shared<WorkflowCategory>();
+    stages->categoryID = 30;
+    pipeline->localDeletedOn = stages->localDeletedOn = 6;
+    ProductListProduct item;
+    item.productListProductID = 0;
+    item.price = 12;
+    const auto ownSettings = std::make_shared<Settings>(), otherSettings = std::make_shared<Settings>();
+    ownSettings->studio->studioName = "south";
+    otherSettings->settingsID = 99;
+    otherSettings->salesTax = 8;
+
+    database.run(
+        "INSERT INTO tblusers (UserID, StudioID, UserStatus) VALUES (7, 'north', 5), (8, 'north', 5),"
+        " (9, 'north', 0), (10, 'south', 5)");
+    database.run("INSERT INTO tblphones (PhoneID, StudioID, PhoneLocalLastModifiedOn) VALUES (2, 'north', 9),"
+                 " (3, 'north', 9), (5, 'north', 9)");
+    database.run("INSERT INTO tbladdresses (AddressID, StudioID) VALUES (4, 'north')");
+    database.run("INSERT INTO jtbluserrelationship (UserRelationshipID, PrimaryUserID, SecondaryUserID)"
+                 " VALUES (1, 7, 8), (2, 8, 7)");
+    database.run("INSERT INTO jtbltasksession (TaskID, SessionID) VALUES (1, 5), (2, 5), (2, 6)");
+    database.run(
+        "INSERT INTO tblworkflowcategories (WorkflowCategoryID, StudioID, WorkflowCategoryParentID,"
+        " PipelineType) VALUES (30, 'north', 0, 'a'), (31, 'north', 30, 'b'), (32, 'south', 30, 'a')");
+    database.run("INSERT INTO tblledgerentries (LedgerEntryID, StudioID, InvoiceID) VALUES (1, 'north', 0),"
+                 " (2, 'north', 5), (3, 'south', 5)");
+    database.run("INSERT INTO jtblpackageproduct (PackageProductID) VALUES (-4), (3)");
+    database.run("INSERT INTO tblstudios (StudioID, StudioName, StudioLocalLastModifiedOn,"
+                 " StudioLastReceivedSynch) VALUES (5, 'North', 9, 8), (6, 'south', 9, 9), (7, '', 9, 8)");
+
+    const auto of = [](auto &table, auto call) {
+        return [&table, call]() -> QString {
+            call(table.dao);
+            return table.ids(table.next());
+        };
+    };
+    struct Step {
+        std::function<QString()> call;
+        const char *read, *query = nullptr, *left = nullptr;
+    };
+    const Step steps[] = {
+        {of(users, [&](auto &dao) { dao.getUsersCount(studio); }), "2"},
+        {of(users, [&](auto &dao) { dao.updateLocalModifiedBy(studio, 7, 55, "bob"); }), "",
+         "SELECT group_concat(UserID || UserLocalLastModifiedBy) FROM tblusers WHERE"
+         " UserLocalLastModifiedOn = 55",
+         "7bob"},
+        {of(users, [&](auto &dao) { dao.createUserPhoneRelationships(ann); }), "",
+         "SELECT group_concat(UserID || PhoneID) FROM jtbluserphone", "71,72,73"},
+        {of(users, [&](auto &dao) { dao.createUserAddressRelationships(ann); }), "",
+         "SELECT group_concat(UserID || AddressID) FROM jtbluseraddress", "74"},
+        {of(users, [&](auto &dao) { dao.createDefaultTypes(studio); }), "",
+         "SELECT group_concat(UserTypeLogin) FROM tblusertypes WHERE StudioID = 'north'", "10,10,10,10,0"},
+        {of(users, [&](auto &dao) { dao.getUserTypes(studio); }),
+         "Photographer,Assistant,Manager,Owner,Customer"},
+        {of(users, [&](auto &dao) { dao.createUserUserTypes(ann); }), ""},
+        {of(users, [&](auto &dao) { dao.getUserUserTypes(7); }), "Owner,Manager"},
+        {of(users, [&](auto &dao) { dao.createMarketingCampaignUser(1, 7, 88); }), ""},
+        {of(users, [&](auto &dao) { dao.createMarketingCampaignUser(1, 8, 88); }), ""},
+        {of(users, [&](auto &dao) { dao.getMarketingCampaignClients(1); }), "1,1"},
+        {of(users, [&](auto &dao) { dao.deleteAllMarketingCampaignUsers(7); }), "",
+         "SELECT group_concat(UserID || EmailSentOn) FROM jtblmarketingcampaignuser", "888"},
+
+        {of(userTypes, [&](auto &dao) { dao.createUserUserType(bob, "Assistant"); }), ""},
+        {of(userTypes, [&](auto &dao) { dao.updateUserUserType(bob, ann, "Boss", "Owner"); }), ""},
+        {of(userTypes, [&](auto &dao) { dao.getUserUserTypes(bob); }), "Boss,Assistant"},
+        {of(userTypes, [&](auto &dao) { dao.getUserUserTypeByName(bob, "Boss"); }), "Boss"},
+        {of(userTypes, [&](auto &dao) { dao.deleteUserUserType(bob, "Boss"); }), "",
+         "SELECT group_concat(UserType) FROM jtbluserusertype", "Manager,Assistant"},
+        {of(userTypes, [&](auto &dao) { dao.deleteAllUserTypesForUser(7); }), "",
+         "SELECT group_concat(UserType) FROM jtbluserusertype", "Assistant"},
+
+        {of(phones, [&](auto &dao) { dao.createDefaultTypes(studio); }), "",
+         "SELECT group_concat(PhoneTypeName) FROM tblphonetypes WHERE StudioID = 'north'",
+         "Home Phone,Home Fax,Work Phone,Work Fax,Cell Phone"},
+        {of(phones, [&](auto &dao) { dao.getDataNotSynched(studio); }), "2,3"}, // 5 is nobody's
+        {of(phones, [&](auto &dao) { dao.createUserPhone(8, 9); }), ""},
+        {of(phones, [&](auto &dao) { dao.updateUserPhone(7, 8, 10, 9); }), ""},
+        {of(phones, [&](auto &dao) { dao.deleteUserPhone(7, 1); }), "",
+         "SELECT group_concat(UserID || PhoneID) FROM jtbluserphone", "72,73,710"},
+        {of(phones, [&](auto &dao) { dao.deleteItem(phone, studio); }), "",
+         "SELECT PhoneLocalLastModifiedBy || PhoneLastModifiedBy || (PhoneLocalDeletedOn > 0) FROM tblphones"
+         " WHERE PhoneID = 3",
+         "ann1"},
+        {of(addresses, [&](auto &dao) { dao.createDefaultTypes(studio); }), "",
+         "SELECT group_concat(AddressTypeName) FROM tbladdresstypes WHERE StudioID = 'north'",
+         "Home Address,Work Address"},
+        {of(addresses, [&](auto &dao) { dao.createUserAddress(8, 9, false); }), ""},
+        {of(addresses, [&](auto &dao) { dao.updateUserAddress(7, 8, 10, true, 9); }), ""},
+        {of(addresses, [&](auto &dao) { dao.deleteUserAddress(7, 4); }), "",
+         "SELECT group_concat(UserID || AddressID || UserAddressIsPrimary) FROM jtbluseraddress", "7101"},
+        {of(addresses, [&](auto &dao) { dao.deleteItem(address, studio); }), "",
+         "SELECT AddressLocalDeletedOn FROM tbladdresses", "5"},
+
+        {of(relationships, [&](auto &dao) { dao.deleteAllUserPrimaryRelationships(7); }), "",
+         "SELECT group_concat(UserRelationshipID) FROM jtbluserrelationship", "2"},
+        {of(relationships, [&](auto &dao) { dao.updateUserIDs(studio, 7, 10, "eve", 66); }), "",
+         "SELECT group_concat(UserID || UserLastModifiedBy) FROM tblusers WHERE UserLastModifiedOn = 66",
+         "7eve"},
+        {of(sessions, [&](auto &dao) { dao.deleteAllTaskSessionsBySessionID(5); }), "",
+         "SELECT group_concat(TaskID || SessionID) FROM jtbltasksession", "26"},
+
+        {of(pipelines, [&](auto &dao) { dao.findByName(studio, {}, dao.ofType({})); }), "30,31"},
+        {of(pipelines, [&](auto &dao) { dao.deletePipelineListPipelines(pipeline, studio); }), "",
+         "SELECT SUM(WorkflowCategoryLocalDeletedOn) FROM tblworkflowcategories", "0"},
+        {of(pipelines, [&](auto &dao) { dao.deletePipelineListPipelines(stages, studio); }), "",
+         "SELECT group_concat(WorkflowCategoryID) FROM tblworkflowcategories WHERE"
+         " WorkflowCategoryLocalDeletedOn = 6",
+         "31"},
+
+        {of(entries, [&](auto &dao) { dao.deleteAllLedgerEntriesForInvoice(0, studio); }), ""},
+        {of(entries, [&](auto &dao) { dao.deleteAllLedgerEntriesForInvoice(5, studio); }), "",
+         "SELECT group_concat(LedgerEntryID) FROM tblledgerentries", "1,3"},
+        {of(products, [&](auto &dao) { dao.getNextLocalIDForPackageProduct(); }), "-4"},
+        {of(items, [&](auto &dao) { dao.create(item); }), ""},
+        {of(items, [&](auto &dao) { dao.getNextLocalID(); }), "-2"},
+        {of(items,
+            [&](auto &dao) {
+                item.localID = -2;
+                item.productListProductID = 40;
+                dao.updateItemByLocalID(item);
+            }),
+         "", "SELECT ProductListProductID || ':' || ProductListPrice FROM jtblproductlistproduct", "40:12.0"},
+        {of(items, [&](auto &dao) { item.price = 13, dao.updateItem(item); }), "",
+         "SELECT ProductListProductID || ':' || ProductListPrice FROM jtblproductlistproduct", "40:13.0"},
+        {of(items, [&](auto &dao) { dao.deleteItem(item); }), "",
+         "SELECT COUNT(*) FROM jtblproductlistproduct", "0"},
+
+        {of(studios, [&](auto &dao) { dao.getNextLocalID(studio); }), "5"},
+        {of(studios, [&](auto &dao) { dao.getData(studio); }), "5"},
+        {of(studios, [&](auto &dao) { dao.getDataNotSynched(studio); }), "5"},
+        {of(studios, [&](auto &dao) { dao.getAllData(); }), "5,6"},
+        {of(studios, [&](auto &dao) { dao.getSupportData(); }), "5,6,7"},
+        {of(studios, [&](auto &dao) { dao.getSupportDataNotSynched(); }), "5,7"},
+
+        {of(settings, [&](auto &dao) { dao.create(ownSettings, studio); }), "",
+         "SELECT group_concat(SettingsID || StudioID) FROM tblsettings", "-2south"},
+        {of(settings, [&](auto &dao) { dao.createWithID(otherSettings, studio); }), ""},
+        {of(settings, [&](auto &dao) { dao.getNextLocalID(studio); }), "-2"},
+        {of(settings, [&](auto &dao) { dao.getItemByID(1, studio); }), "99"},
+        {of(settings, [&](auto &dao) { dao.updateItem(ownSettings, {}, studio); }), "",
+         "SELECT group_concat(SettingsID || StudioID || SalesTax, ' ') FROM tblsettings",
+         "-2south0.0 99north0.0"},
+    };
+    int number = 0;
+    for (const Step &step : steps) {
+        SCOPED_TRACE(++number);
+        EXPECT_EQ(step.call(), step.read);
+        if (step.query) {
+            EXPECT_EQ(database.value(step.query), step.left);
+        }
+    }
 }
 
 // Whatever a description names has to be in the schema.

@@ -5,6 +5,7 @@
 #include "testing/Database.h"
 
 #include <QCoreApplication>
+#include <QLoggingCategory>
 
 #include <gtest/gtest.h>
 
@@ -54,7 +55,27 @@ struct RecordCacheTest : testing::Test {
     }
 };
 
+QStringList traced;
+
 } // namespace
+
+TEST_F(RecordCacheTest, TracesNameRecordsByTheirIDAndTheTableThatFailed) {
+    breakInserts();
+    traced.clear();
+    QLoggingCategory::setFilterRules(QStringLiteral("kestrow.cache.debug=true"));
+    const auto before = qInstallMessageHandler(
+        [](QtMsgType, const QMessageLogContext &, const QString &text) { traced.append(text); });
+    save(tag("Family"));
+    save(tag("bad"));
+    qInstallMessageHandler(before);
+    QLoggingCategory::setFilterRules({});
+    EXPECT_EQ(traced, (QStringList{
+                          "[TagDbCache:handleResult] FINISH create: -2",
+                          "[TagDbCache:handleFault] ERROR: Error #3131: the disk is full in tbltags",
+                          "[TagDbCache:handleFault] ********************ATTEMPT ROLLBACK********************",
+                          "[TagDbCache:handleFault] "
+                          "********************ROLLBACK SUCCESSFULL********************"}));
+}
 
 TEST_F(RecordCacheTest, ANewRecordIsStoredUnderALocalID) {
     const TagPtr family = tag("Family");

@@ -27,6 +27,20 @@ TEST_F(StudioDbCacheTest, AStudioIsFoundByItsNameAndTakesTheServicesNumber) {
     ASSERT_TRUE(save(studios, answer, made, true));
     EXPECT_EQ(database.value("SELECT group_concat(StudioID || StudioCity || StudioPin) FROM tblstudios"),
               "12Umea1234");
+
+    // It stays for good, whoever deletes it.
+    answer->localDeletedOn = 5;
+    ASSERT_TRUE(write(studios, &BaseDbCache::deleteItem,
+                      std::make_shared<QueueItem>(QueueItem::DeleteConst, answer)));
+    EXPECT_EQ(database.value("SELECT StudioLocalDeletedOn FROM tblstudios"), "0");
+    database.run(
+        "INSERT INTO tblstudios (StudioID, StudioName, StudioLocalLastModifiedOn) VALUES (13, '', 9)");
+    const auto all = [&](void (StudioDbCache::*read)(SelectCallback<QList<StudioPtr>>)) {
+        return answerOf<QList<StudioPtr>>([&](auto callback) { (studios.*read)(callback); }).size();
+    };
+    EXPECT_EQ(all(&StudioDbCache::getAllData), 1);
+    EXPECT_EQ(all(&StudioDbCache::getSupportData), 2);
+    EXPECT_EQ(all(&StudioDbCache::getSupportDataNotSynched), 1);
 }
 
 TEST_F(StudioDbCacheTest, AStudioHasOneRowOfSettings) {

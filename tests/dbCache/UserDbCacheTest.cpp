@@ -133,6 +133,10 @@ TEST_F(UserDbCacheTest, EachEmployeeIsListedOnceAndWhole) {
     EXPECT_EQ(all[1]->role->roleID, 8);
     EXPECT_EQ(ids(employees(1, 1)), "2");
     EXPECT_EQ(ids(employees(1, -1)), "3 2");
+    database.run(
+        "INSERT INTO tblusertypes (StudioID, UserTypeName) VALUES ('north', 'Boss'), ('south', 'X')");
+    EXPECT_EQ(answerOf<QStringList>([&](auto callback) { people.getUserTypes(studio, callback); }),
+              QStringList("Boss"));
 }
 
 TEST_F(UserDbCacheTest, ALoginFindsThePersonWithThatNameAndPassword) {
@@ -210,6 +214,12 @@ TEST_F(UserDbCacheTest, RelationshipsShowOnBothSidesAndEachSideKeepsItsOwn) {
     ASSERT_TRUE(save(people, bob, bob));
     EXPECT_EQ(relationships(1), "Client of 2 (Agent), Client of 3");
     EXPECT_EQ(database.value("SELECT COUNT(*) FROM jtbluserrelationship"), "3");
+    EXPECT_TRUE(write(people,
+                      static_cast<void (BaseDbCache::*)(const QueueItemPtr &)>(
+                          &UserDbCache::deleteAllUserPrimaryRelationships),
+                      std::make_shared<QueueItem>(QueueItem::DeleteConst, stored<User>(people, 1))));
+    EXPECT_EQ(relationships(1), "");
+    EXPECT_EQ(relationships(2), "Agent of 1");
 }
 
 TEST_F(UserDbCacheTest, AWayBackBelongsToTheRelationshipBeforeIt) {

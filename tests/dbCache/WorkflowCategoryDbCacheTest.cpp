@@ -79,6 +79,27 @@ TEST_F(WorkflowCategoryDbCacheTest, ADeletedPipelineTakesItsStagesAlong) {
     EXPECT_FALSE(rows().contains(":70")) << rows().toStdString();
 }
 
+TEST_F(WorkflowCategoryDbCacheTest, APipelineThatWasNeverStoredTakesNothingAlong) {
+    const WorkflowCategoryPtr here = leads();
+    const auto live = [&] {
+        return database.value("SELECT COUNT(*) FROM tblworkflowcategories WHERE"
+                              " WorkflowCategoryLocalDeletedOn = 0");
+    };
+    for (const int id : {0, -1}) {
+        const WorkflowCategoryPtr never = named("Never", 0);
+        never->categoryID = id;
+        never->localDeletedOn = device.time;
+        ASSERT_TRUE(write(pipelines, &BaseDbCache::deleteItem,
+                          std::make_shared<QueueItem>(QueueItem::DeleteConst, never)));
+        EXPECT_EQ(live(), "3");
+    }
+    here->localDeletedOn = device.time;
+    ASSERT_TRUE(write(pipelines, &BaseDbCache::deleteItem,
+                      std::make_shared<QueueItem>(QueueItem::DeleteConst, here)));
+    EXPECT_EQ(live(), "0");
+    EXPECT_EQ(rows(), "-2:0Leads -3:-2Booked -4:-2Asked");
+}
+
 TEST_F(WorkflowCategoryDbCacheTest, SearchesFindPipelinesAndStagesOfOneType) {
     leads();
     const WorkflowCategoryPtr untyped = named("Albums", 0);

@@ -1,6 +1,7 @@
 #include "db/addressbook/AddressDAO.h"
 
 #include "records/addressbook/Address.h"
+#include "records/global/Studio.h"
 
 TableDescription AddressDAO::describe() {
     return {
@@ -17,5 +18,37 @@ TableDescription AddressDAO::describe() {
                     "AddressCountry",
                     "AddressIsPrimary"},
         .lastColumns = {"AddressType"},
+        .dueSinceReceived = " AND tbladdresses.AddressID IN (SELECT AddressID FROM main.jtbluseraddress)",
     };
+}
+
+void AddressDAO::createDefaultTypes(const Studio &studio) {
+    QList<Cells> rows;
+    for (const QString &type : types)
+        rows.append({{"StudioID", studio.studioName}, {"AddressTypeName", type}});
+    insertRows("createDefaultTypes", "tbladdresstypes", rows);
+}
+
+void AddressDAO::deleteItem(const RecordPtr &record, const Studio &studio) {
+    updateRows("deleteItem", "tbladdresses",
+               {{"AddressLocalLastModifiedBy", record->localModifiedBy},
+                {"AddressLocalLastModifiedOn", record->localModifiedOn},
+                {"AddressLocalDeletedOn", record->localDeletedOn}},
+               {{"StudioID", studio.studioName}, {"AddressID", record->getID()}});
+}
+
+void AddressDAO::createUserAddress(int userID, int addressID, bool primary) {
+    insertRow("createUserAddress", "jtbluseraddress",
+              {{"UserID", userID}, {"AddressID", addressID}, {"UserAddressIsPrimary", primary}});
+}
+
+void AddressDAO::updateUserAddress(int userID, int previousUserID, int addressID, bool primary,
+                                   int previousAddressID) {
+    updateRows("updateUserAddress", "jtbluseraddress",
+               {{"UserID", userID}, {"AddressID", addressID}, {"UserAddressIsPrimary", primary}},
+               {{"UserID", previousUserID}, {"AddressID", previousAddressID}});
+}
+
+void AddressDAO::deleteUserAddress(int userID, int addressID) {
+    deleteRows("deleteUserAddress", "jtbluseraddress", {{"UserID", userID}, {"AddressID", addressID}});
 }

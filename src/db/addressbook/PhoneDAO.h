@@ -5,4 +5,16 @@
 // The phone numbers of people. Each belongs to one person.
 struct PhoneDAO : TableDAOOf<PhoneDAO> {
     static TableDescription describe();
+
+    // The types with which a studio starts.
+    static inline const QStringList types{"Home Phone", "Home Fax", "Work Phone", "Work Fax", "Cell Phone"};
+    void createDefaultTypes(const Studio &studio);
+
+    // Writes nothing but who deleted it here, now.
+    void deleteItem(const RecordPtr &record, const Studio &studio) override;
+
+    // The link between a person and one of the phones. All of them are written with the person.
+    void createUserPhone(int userID, int phoneID);
+    void updateUserPhone(int userID, int previousUserID, int phoneID, int previousPhoneID);
+    void deleteUserPhone(int userID, int phoneID);
 };

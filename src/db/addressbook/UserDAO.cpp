@@ -6,6 +6,8 @@
 #include "db/addressbook/PhoneDAO.h"
 #include "db/addressbook/TagDAO.h"
 #include "db/authentication/RoleDAO.h"
+#include "records/addressbook/Address.h"
+#include "records/addressbook/Phone.h"
 #include "records/addressbook/User.h"
 #include "records/global/Studio.h"
 
@@ -211,6 +213,13 @@ void UserDAO::getUsers(const Studio &studio, int limit, int offset) {
     query("getUsers", text, {studio.studioName, isPage ? limit : -1, isPage ? offset : 0});
 }
 
+void UserDAO::getUsersCount(const Studio &studio) {
+    query("getUsersCount",
+          QLatin1String("SELECT COUNT(UserID) FROM main.tblusers WHERE ") + table().live +
+              QLatin1String(" AND tblusers.UserStatus = 5;"),
+          {studio.studioName});
+}
+
 void UserDAO::getItemByUsername(const Studio &studio, const QString &username) {
     static const QString text = table().select + OfUsername + u';';
     query("getItemByUsername", text, {studio.studioName, username});
@@ -223,4 +232,60 @@ void UserDAO::authenticateUser(const Studio &studio, const QString &username, co
                        " -1);")
             .arg(OfUsername);
     query("authenticateUser", text, {studio.studioName, username, password});
+}
+
+void UserDAO::updateLocalModifiedBy(const Studio &studio, int userID, qint64 localModifiedOn,
+                                    const QString &localModifiedBy) {
+    updateRows("updateLocalModifiedBy", "tblusers",
+               {{"UserLocalLastModifiedBy", localModifiedBy}, {"UserLocalLastModifiedOn", localModifiedOn}},
+               {{"StudioID", studio.studioName}, {"UserID", userID}});
+}
+
+void UserDAO::createUserPhoneRelationships(const User &user) {
+    QList<Cells> links;
+    for (const Lazy<Phone> *phone : {&user.homePhone, &user.workPhone, &user.cellPhone})
+        links.append({{"UserID", user.userID}, {"PhoneID", (*phone)->phoneID}});
+    insertRows("createUserPhoneRelationships", "jtbluserphone", links);
+}
+
+void UserDAO::createUserAddressRelationships(const User &user) {
+    insertRows("createUserAddressRelationships", "jtbluseraddress",
+               {{{"UserID", user.userID}, {"AddressID", user.homeAddress->addressID}}});
+}
+
+void UserDAO::createDefaultTypes(const Studio &studio) {
+    QList<Cells> rows;
+    for (qsizetype i = 0; i < types.size(); ++i)
+        rows.append(
+            {{"StudioID", studio.studioName}, {"UserTypeName", types[i]}, {"UserTypeLogin", typesLogin[i]}});
+    insertRows("createDefaultTypes", "tblusertypes", rows);
+}
+
+void UserDAO::getUserTypes(const Studio &studio) {
+    selectRows("getUserTypes", "UserTypeName", "tblusertypes", {{"StudioID", studio.studioName}});
+}
+
+void UserDAO::getUserUserTypes(int userID) {
+    selectRows("getUserUserTypes", "UserType", "jtbluserusertype", {{"UserID", userID}});
+}
+
+void UserDAO::createUserUserTypes(const User &user) {
+    QList<Cells> rows;
+    for (const QString &type : user.types)
+        rows.append({{"UserID", user.userID}, {"UserType", type}});
+    insertRows("createUserUserTypes", "jtbluserusertype", rows);
+}
+
+void UserDAO::getMarketingCampaignClients(int campaignID) {
+    selectRows("getMarketingCampaignClients", "*", "jtblmarketingcampaignuser",
+               {{"MarketingCampaignID", campaignID}});
+}
+
+void UserDAO::createMarketingCampaignUser(int campaignID, int userID, qint64 emailSentOn) {
+    insertRow("createMarketingCampaignUser", "jtblmarketingcampaignuser",
+              {{"MarketingCampaignID", campaignID}, {"UserID", userID}, {"EmailSentOn", emailSentOn}});
+}
+
+void UserDAO::deleteAllMarketingCampaignUsers(int userID) {
+    deleteRows("deleteAllMarketingCampaignUsers", "jtblmarketingcampaignuser", {{"UserID", userID}});
 }

@@ -67,3 +67,10 @@ void UserRelationshipTypeDAO::create(int key, int relationshipTypeID, int primar
             {sql::freeKey(Table, Key), QStringLiteral("?"), QStringLiteral("?"), QStringLiteral("?")});
     run("create", {text, {key, relationshipTypeID, primaryUserID, secondaryUserID}});
 }
+
+void UserRelationshipTypeDAO::updateUserIDs(const Studio &studio, int firstUserID, int secondUserID,
+                                            const QString &modifiedBy, qint64 modifiedOn) {
+    run("updateUserIDs", {QStringLiteral("UPDATE main.tblusers SET UserLastModifiedBy = ?,"
+                                         " UserLastModifiedOn = ? WHERE StudioID = ? AND UserID IN (?, ?);"),
+                          {modifiedBy, modifiedOn, studio.studioName, firstUserID, secondUserID}});
+}

@@ -15,6 +15,13 @@ public:
     void getUserRelationships(const Studio &studio, const QList<int> &userIDs);
     // Also takes away the ways back of the person's relationships, but none that only the other one has.
     void deleteAllUserRelationships(int userID);
+    // Takes away how the person stands to others, but not how they stand to the person.
+    void deleteAllUserPrimaryRelationships(int userID) {
+        deleteRows("deleteAllUserPrimaryRelationships", "jtbluserrelationship", {{"PrimaryUserID", userID}});
+    }
+    // Marks both people of a relationship as changed.
+    void updateUserIDs(const Studio &studio, int firstUserID, int secondUserID, const QString &modifiedBy,
+                       qint64 modifiedOn);
     // How one person stands to another. A key of 0 asks for a new one.
     void create(int key, int relationshipTypeID, int primaryUserID, int secondaryUserID);
 };

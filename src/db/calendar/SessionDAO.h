@@ -9,4 +9,9 @@ struct SessionDAO : TableDAOOf<SessionDAO> {
     // The sessions that start at one of the two times or between them, in order.
     static const QString &getDataBetweenDatesText();
     void getDataBetweenDates(const Studio &studio, qint64 from, qint64 to);
+
+    // Takes the session from all tasks.
+    void deleteAllTaskSessionsBySessionID(int sessionID) {
+        deleteRows("deleteAllTaskSessionsBySessionID", "jtbltasksession", {{"SessionID", sessionID}});
+    }
 };

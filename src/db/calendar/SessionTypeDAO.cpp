@@ -44,15 +44,12 @@ void SessionTypeDAO::getSessionSessionTypeByID(const Studio &studio, int session
 
 void SessionTypeDAO::updateSessionSessionType(int newTypeID, int oldTypeID, int newSessionID,
                                               int oldSessionID) {
-    query("updateSessionSessionType",
-          QStringLiteral("UPDATE main.jtblsessionsessiontype SET SessionID = ?, SessionTypeID = ?"
-                         " WHERE SessionID = ? AND SessionTypeID = ?;"),
-          {newSessionID, newTypeID, oldSessionID, oldTypeID});
+    updateRows("updateSessionSessionType", "jtblsessionsessiontype",
+               {{"SessionID", newSessionID}, {"SessionTypeID", newTypeID}},
+               {{"SessionID", oldSessionID}, {"SessionTypeID", oldTypeID}});
 }
 
 void SessionTypeDAO::deleteSessionSessionType(int sessionID, int typeID) {
-    query(
-        "deleteSessionSessionType",
-        QStringLiteral("DELETE FROM main.jtblsessionsessiontype WHERE SessionID = ? AND SessionTypeID = ?;"),
-        {sessionID, typeID});
+    deleteRows("deleteSessionSessionType", "jtblsessionsessiontype",
+               {{"SessionID", sessionID}, {"SessionTypeID", typeID}});
 }

@@ -26,12 +26,10 @@ std::vector<Column> InvoiceProductDAO::ofInvoice() {
 }
 
 void InvoiceProductDAO::getInvoiceProductCount(int invoiceID) {
-    query("getInvoiceProductCount",
-          QStringLiteral("SELECT COUNT(*) AS TotalCount FROM main.jtblinvoiceproduct WHERE InvoiceID = ?;"),
-          {invoiceID});
+    selectRows("getInvoiceProductCount", "COUNT(*) AS TotalCount", "jtblinvoiceproduct",
+               {{"InvoiceID", invoiceID}});
 }
 
 void InvoiceProductDAO::removePhoto(int photoID) {
-    query("removePhoto", QStringLiteral("UPDATE main.jtblinvoiceproduct SET PhotoID = 0 WHERE PhotoID = ?;"),
-          {photoID});
+    updateRows("removePhoto", "jtblinvoiceproduct", {{"PhotoID", 0}}, {{"PhotoID", photoID}});
 }

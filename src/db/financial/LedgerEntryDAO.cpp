@@ -150,6 +150,13 @@ void LedgerEntryDAO::getLedgerEntriesForInvoices(const Studio &studio, const QLi
           texts().scope(studio) + QList<SqlValue>{sql::list(invoiceIDs)});
 }
 
+void LedgerEntryDAO::deleteAllLedgerEntriesForInvoice(int invoiceID, const Studio &studio) {
+    query("deleteAllLedgerEntriesForInvoice",
+          QStringLiteral("DELETE FROM main.tblledgerentries WHERE StudioID = ? AND InvoiceID = ?"
+                         " AND InvoiceID NOT IN (0, -1);"),
+          texts().scope(studio) + QList<SqlValue>{invoiceID});
+}
+
 QString LedgerEntryDAO::bookedText(const char *idColumn) {
     return QStringLiteral("IFNULL((SELECT SUM(IIF(LedgerEntryIsRevenue = 1, LedgerEntryAmount, "
                           "-LedgerEntryAmount)) FROM main.tblledgerentries WHERE %1 AND %2 = ? AND "

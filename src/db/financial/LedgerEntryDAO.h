@@ -26,6 +26,8 @@ struct LedgerEntryDAO : TableDAOOf<LedgerEntryDAO> {
                                 const QString &identifier, double amount);
     // The payments and instalments of these invoices, in the order in which they were entered.
     void getLedgerEntriesForInvoices(const Studio &studio, const QList<int> &invoiceIDs);
+    // Removes them; none where the ID is 0, which stands in all entries without an invoice.
+    void deleteAllLedgerEntriesForInvoice(int invoiceID, const Studio &studio);
     // For balances, a value that adds up what was booked under one account or category, which the column
     // holds: incomes less expenses, without the payments of invoices. It takes the studio's name, the ID and
     // a time frame, whose end doesn't belong to it.

@@ -59,3 +59,10 @@ void ProductDAO::packageNameExists(const Studio &studio, const Product &package)
                          " AND ProductTypeName = 'Package' AND ProductID != ?;"),
           texts().scope(studio) + QList<SqlValue>{package.name, package.productID});
 }
+
+void ProductDAO::getNextLocalIDForPackageProduct() {
+    query("getNextLocalIDForPackageProduct",
+          QStringLiteral("SELECT MIN(PackageProductID) AS PackageProductID FROM main.jtblpackageproduct"
+                         " WHERE PackageProductID <= 0;"),
+          {});
+}

@@ -15,4 +15,6 @@ struct ProductDAO : TableDAOOf<ProductDAO> {
     void getOnlineGalleryProducts(const Studio &studio);
     // How many other packages have the name of this one.
     void packageNameExists(const Studio &studio, const Product &package);
+    // The lowest key of a package's member that was given on the device.
+    void getNextLocalIDForPackageProduct();
 };

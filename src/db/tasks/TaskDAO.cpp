@@ -106,12 +106,10 @@ void TaskDAO::getDataByTimecardID(const Studio &studio, int timeCardID) {
 }
 
 void TaskDAO::createTimeCardTask(int timeCardID, int projectID) {
-    query("createTimeCardTask",
-          QStringLiteral("INSERT INTO main.jtbltimecardproject (TimeCardID, ProjectID) VALUES (?, ?);"),
-          {timeCardID, projectID});
+    insertRow("createTimeCardTask", "jtbltimecardproject",
+              {{"TimeCardID", timeCardID}, {"ProjectID", projectID}});
 }
 
 void TaskDAO::deleteAllTasksForTimeCard(int timeCardID) {
-    query("deleteAllTasksForTimeCard",
-          QStringLiteral("DELETE FROM main.jtbltimecardproject WHERE TimeCardID = ?;"), {timeCardID});
+    deleteRows("deleteAllTasksForTimeCard", "jtbltimecardproject", {{"TimeCardID", timeCardID}});
 }

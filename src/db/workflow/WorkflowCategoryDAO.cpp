@@ -35,6 +35,8 @@ TableDescription WorkflowCategoryDAO::describe() {
 }
 
 SearchFilter WorkflowCategoryDAO::ofType(const QString &pipelineType) {
+    if (pipelineType.isNull())
+        return {QStringLiteral(" AND TRUE")};
     return {QStringLiteral(" AND tblworkflowcategories.PipelineType = ?"), {pipelineType}};
 }
 
@@ -45,4 +47,15 @@ void WorkflowCategoryDAO::getOrdered(const char *operation, const Studio &studio
                                       " ORDER BY tblworkflowcategories.WorkflowCategoryPriority;");
     filter.values += QList<SqlValue>{parentID};
     getLive(operation, studio, filter);
+}
+
+void WorkflowCategoryDAO::deletePipelineListPipelines(const RecordPtr &pipeline, const Studio &studio) {
+    // 0 is the parent of all pipelines.
+    static const QString text =
+        QString(table().deleteItemText)
+            .replace(
+                QLatin1String(".WorkflowCategoryID = ?"),
+                QLatin1String(".WorkflowCategoryParentID = ? AND WorkflowCategoryParentID NOT IN (0, -1)"));
+    query("deletePipelineListPipelines", text,
+          table().changes(*pipeline, studio) + table().scope(studio) + QList<SqlValue>{pipeline->getID()});
 }

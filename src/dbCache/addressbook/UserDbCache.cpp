@@ -44,6 +44,23 @@ void UserDbCache::authenticateUser(const StudioPtr &studio, const QString &usern
     readCount([=, this] { dao().authenticateUser(*studio, username, password); }, std::move(selectCallback));
 }
 
+void UserDbCache::getUserTypes(const StudioPtr &studio, SelectCallback<QStringList> selectCallback) {
+    readAnswer([=, this] { dao().getUserTypes(*studio); },
+               selectCallback.from<SqlAnswer>([](const SqlAnswer &found) {
+                   QStringList names;
+                   for (int i = 0; found.rows && i < found.rows->count(); ++i)
+                       names.append((*found.rows)[i].text(0));
+                   return names;
+               }));
+}
+
+void UserDbCache::deleteAllUserPrimaryRelationships(const QueueItemPtr &item) {
+    write(item, [=, this]() -> Async<> {
+        connected(m_relationshipDao).deleteAllUserPrimaryRelationships(recordIn(item)->userID);
+        co_await answer();
+    });
+}
+
 Async<> UserDbCache::readOwnedRows(const RecordList &records) {
     const RecordList read = records;
     QHash<int, UserPtr> people;

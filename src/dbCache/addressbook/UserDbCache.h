@@ -37,6 +37,11 @@ public:
     void authenticateUser(const StudioPtr &studio, const QString &username, const QString &password,
                           SelectCallback<int> selectCallback);
 
+    // The names of the studio's types of people, deleted ones too.
+    void getUserTypes(const StudioPtr &studio, SelectCallback<QStringList> selectCallback);
+    // Takes away how the item's person stands to others, but not how they stand to the person.
+    void deleteAllUserPrimaryRelationships(const QueueItemPtr &item);
+
 protected:
     Async<> readOwnedRows(const RecordList &records) override;
     Async<> writeOwnedRows(const QueueItemPtr &item) override;

@@ -9,6 +9,17 @@ class StudioDbCache : public RecordCache<Studio, StudioDAO> {
 public:
     using RecordCache::RecordCache;
 
+    // All studios that the device knows by name, and for support all rows, or those changed here since they
+    // last came.
+    void getAllData(SelectCallback<Records> selectCallback) {
+        readRecords([this] { dao().getAllData(); }, typed(selectCallback));
+    }
+    void getSupportData(SelectCallback<Records> selectCallback) {
+        readRecords([this] { dao().getSupportData(); }, typed(selectCallback));
+    }
+    void getSupportDataNotSynched(SelectCallback<Records> selectCallback) {
+        readRecords([this] { dao().getSupportDataNotSynched(); }, typed(selectCallback));
+    }
     // The studio of that name, in any letter case; none when the device doesn't know it.
     void getItemByName(const QString &name, SelectCallback<StudioPtr> selectCallback) {
         readRecords([=, this] { dao().getItemByName(name); },

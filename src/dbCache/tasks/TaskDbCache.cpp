@@ -55,6 +55,10 @@ void TaskDbCache::addTaskTemplateGroupName(SelectCallback<bool> selectCallback) 
     addColumns({{"TaskTemplateGroup", "VARCHAR(255)"}}, std::move(selectCallback));
 }
 
+void TaskDbCache::addWorkflowIndex(SelectCallback<bool> selectCallback) {
+    addColumns({{"WorkflowIndex", "INTEGER DEFAULT 0"}}, std::move(selectCallback));
+}
+
 Async<> TaskDbCache::readOwnedRows(const RecordList &records) {
     for (const RecordPtr &record : records) {
         const auto task = std::static_pointer_cast<Task>(record);

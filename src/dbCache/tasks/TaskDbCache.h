@@ -29,6 +29,7 @@ public:
     // For a database from before there were these columns.
     void addTaskFiredAlert(SelectCallback<bool> selectCallback);
     void addTaskTemplateGroupName(SelectCallback<bool> selectCallback);
+    void addWorkflowIndex(SelectCallback<bool> selectCallback);
 
 protected:
     Async<> readOwnedRows(const RecordList &records) override;

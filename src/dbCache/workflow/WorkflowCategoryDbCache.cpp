@@ -5,7 +5,7 @@
 Async<> WorkflowCategoryDbCache::writeOwnedRows(const QueueItemPtr &item) {
     const auto pipeline = recordIn(item);
     if (pipeline->deletedOn != 0 || pipeline->localDeletedOn != 0)
-        return deleteOwnedRows(item);
+        return deleteDescribedRows(dao(), pipeline->categoryID, false);
     if (!item->isFromServer)
         for (const WorkflowCategoryPtr &stage : pipeline->children)
             if (stage)
@@ -13,7 +13,7 @@ Async<> WorkflowCategoryDbCache::writeOwnedRows(const QueueItemPtr &item) {
     return RecordCache::writeOwnedRows(item);
 }
 
-// Without their pipeline, stages would be found as pipelines of their own.
 Async<> WorkflowCategoryDbCache::deleteOwnedRows(const QueueItemPtr &item) {
-    return deleteDescribedRows(dao(), recordIn(item)->categoryID, false);
+    dao().deletePipelineListPipelines(recordIn(item), *defaultStudio);
+    co_await answer();
 }

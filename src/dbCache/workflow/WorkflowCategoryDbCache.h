@@ -11,7 +11,8 @@ class WorkflowCategoryDbCache : public RecordCache<WorkflowCategory, WorkflowCat
 public:
     using RecordCache::RecordCache;
 
-    // For searches: those of one of the types. A search without it finds those of none.
+    // For searches: those of one of the types, or of all with a text that is null. A search without it finds
+    // those of none.
     static SearchFilter ofType(const QString &pipelineType) {
         return WorkflowCategoryDAO::ofType(pipelineType);
     }
