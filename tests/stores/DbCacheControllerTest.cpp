@@ -1,6 +1,7 @@
 #include "stores/DbCacheController.h"
 
 #include "records/support/TroubleTicketLogEntry.h"
+#include "stores/support/TroubleTicketLogEntryDAO.h"
 #include "testing/Caches.h"
 #include "testing/TestDevice.h"
 
@@ -14,7 +15,7 @@ struct DbCacheControllerTest : CacheTest {
     QStringList log; // how each write ended
 
     DbCacheControllerTest() {
-        database.run("INSERT INTO tblstudios (StudioID, StudioName) VALUES (12, 'north')");
+        studio->studioID = 12;
         controller.callback = [this](const QueueItemPtr &item) { log.append(item->action); };
         controller.faultCallback = [this](const QueueItemPtr &item) { log.append(item->errorMessage); };
     }
@@ -72,6 +73,26 @@ TEST_F(DbCacheControllerTest, ATicketIsKeptWithItsLog) {
     EXPECT_TRUE(log[2].contains("no"));
 }
 
+TEST_F(DbCacheControllerTest, ATicketStaysWithItsStudioAndTellsWhoDeletedItWhen) {
+    auto &tickets = *controller.troubleTicketDbCache;
+    const auto ticket = std::make_shared<TroubleTicket>();
+    save(tickets, ticket);
+    EXPECT_EQ(ticket->studioID, 12);
+    studio->studioID = 13;
+    save(tickets, ticket);
+    ticket->title = "not written";
+    ticket->lastModifiedBy = 7;
+    ticket->lastModifiedByName = "Ann";
+    ticket->lastModifiedDate = ticket->localDeletedOn = device.time;
+    tickets.deleteItem(std::make_shared<QueueItem>(QueueItem::DeleteConst, ticket));
+    ASSERT_TRUE(waitFor([&] { return log.size() == 3; }));
+    EXPECT_EQ(database.value("SELECT StudioID || TroubleTicketTitle || TroubleTicketLastModifiedBy ||"
+                             " TroubleTicketLastModifiedByName FROM tbltroubletickets WHERE"
+                             " TroubleTicketLastModifiedDate = ? AND TroubleTicketLocalDeletedOn = ?",
+                             {device.time, device.time}),
+              "127Ann");
+}
+
 TEST_F(DbCacheControllerTest, AConfirmedTicketTakesItsLogAlong) {
     const auto ticket = std::make_shared<TroubleTicket>();
     ticket->logEntries = {entry("first")};
@@ -117,15 +138,19 @@ TEST_F(DbCacheControllerTest, MessagesAreKeptAndUnsentOnesFound) {
 TEST_F(DbCacheControllerTest, AnEntryOfTheLogHasFiles) {
     std::vector<SqlAnswer> answers;
     const auto keep = [&](const SqlAnswer &answer) { answers.push_back(answer); };
-    TroubleTicketDAO tickets;
-    tickets.createConnection(
+    TroubleTicketLogEntryDAO entries;
+    entries.createConnection(
         std::make_shared<DBI>(std::make_shared<SqlSession>(database.connection), keep, keep));
     for (const char *url : {"b.png", "a.png"})
-        tickets.createFileForEntry(-2, url);
-    tickets.createFileForEntry(-3, "c.png");
-    tickets.getFilesForEntry(-2);
-    tickets.deleteFilesForEntry(-2);
-    ASSERT_TRUE(waitFor([&] { return answers.size() == 5; }));
+        entries.createFileForEntry(-2, url);
+    entries.createFileForEntry(-3, "c.png");
+    entries.getFilesForEntry(-2);
+    entries.deleteFilesForEntry(-2);
+    database.run("INSERT INTO tbltroubleticketlogentries (TroubleTicketLogEntryID) VALUES (-2), (-3)");
+    entries.deleteItem(-2);
+    ASSERT_TRUE(waitFor([&] { return answers.size() == 6; }));
+    EXPECT_EQ(database.value("SELECT group_concat(TroubleTicketLogEntryID) FROM tbltroubleticketlogentries"),
+              "-3");
     ASSERT_TRUE(answers[3].rows);
     EXPECT_EQ(answers[3].rows->count(), 2);
     EXPECT_EQ((*answers[3].rows)[0].text(0), "b.png");

@@ -55,7 +55,10 @@ TEST_F(StudioCacheTest, TellsOfAnotherValueOnly) {
     cache.loggedInUser->firstName = "Ann";
     cache.updateTagsColl({make<Tag>(1)});
     cache.setAlbum(nullptr);
-    ASSERT_THAT(fields(), ElementsAre("loggedInUser"));
+    const Hook redraw = [] {};
+    cache.updateOverviewGraph = redraw;
+    cache.updateOverviewGraph = redraw;
+    ASSERT_THAT(fields(), ElementsAre("loggedInUser", "updateOverviewGraph"));
     EXPECT_EQ(std::any_cast<UserPtr>(notices[0].oldValue), before);
     EXPECT_EQ(std::any_cast<UserPtr>(notices[0].newValue), user);
 }

@@ -2,7 +2,27 @@
 
 #include "stores/lists/Notifier.h"
 
+#include <concepts>
 #include <utility>
+
+// A function that the owner of the lists sets; calling it while there is none does nothing. Functions can't
+// be compared, but a copy of a hook is the same function.
+class Hook {
+public:
+    Hook() = default;
+    template <std::invocable Function>
+    Hook(Function function)
+        : m_function(std::make_shared<std::function<void()>>(std::move(function))) {}
+
+    void operator()() const {
+        if (m_function)
+            (*m_function)();
+    }
+    bool operator==(const Hook &) const = default;
+
+private:
+    std::shared_ptr<const std::function<void()>> m_function;
+};
 
 // A field whose owner tells its listeners when it is given another value. What changes inside the value, a
 // record's field or a list's entries, isn't told.
@@ -17,10 +37,8 @@ public:
     Observable &operator=(const Observable &) = delete;
 
     void operator=(Value value) {
-        // Functions can't be compared: each one counts as another.
-        if constexpr (std::equality_comparable<Value>)
-            if (value == m_value)
-                return;
+        if (value == m_value)
+            return;
         const Value old = std::exchange(m_value, value);
         if (m_owner.hasEventListener(Notifier::PropertyChange))
             m_owner.dispatchEvent({Notifier::PropertyChange, QLatin1String(m_name), old, std::move(value)});

@@ -7,8 +7,8 @@ void StudioBooks::updateLedgerEntry(const LedgerEntryPtr &entry) {
         ledgerEntries.append(entry);
 }
 
-void StudioBooks::addLedgerEntry(const QList<LedgerEntryPtr> &entries) {
-    for (const LedgerEntryPtr &entry : entries)
+void StudioBooks::addLedgerEntry(QList<LedgerEntryPtr> entries) {
+    for (const LedgerEntryPtr &entry : std::as_const(entries))
         ledgerEntries.putAt(entry->localID > 0 ? ledgerEntries.firstIndexWhere(
                                                      ledgerEntries.has(&LedgerEntry::localID, entry->localID))
                                                : ledgerEntries.firstIndex(entry),
@@ -24,8 +24,7 @@ QStringList StudioBooks::getLedgerEntryTypeCBValues() const {
 
 void StudioBooks::updateCurrentBottomLineReportInfoColl(const TotalsPtr &totals) {
     currentBottomLineReportInfo = totals;
-    if (updateOverviewGraph.get())
-        updateOverviewGraph.get()();
+    updateOverviewGraph.get()();
 }
 
 void StudioBooks::addAmount(const RecordCollection<CustomerFinancial> &rows, const CustomerFinancial &row,

@@ -42,7 +42,7 @@ struct StudioBooks : virtual Notifier {
     Observable<TotalsPtr> currentBottomLineReportInfo{*this, "currentBottomLineReportInfo",
                                                       std::make_shared<BLTotals>()};
     // Called when there are other current totals.
-    Observable<std::function<void()>> updateOverviewGraph{*this, "updateOverviewGraph"};
+    Observable<Hook> updateOverviewGraph{*this, "updateOverviewGraph"};
 
     ReplaceAll<LedgerEntry> updateLedgerEntryColl{ledgerEntries};
     LastIndex<LedgerEntry> getLedgerEntryIndex{ledgerEntries};
@@ -50,7 +50,7 @@ struct StudioBooks : virtual Notifier {
     RemovePage<LedgerEntry> removeLimitedLedgerEntry{ledgerEntries};
     // An entry that isn't there yet is appended.
     void updateLedgerEntry(const LedgerEntryPtr &entry);
-    void addLedgerEntry(const QList<LedgerEntryPtr> &entries);
+    void addLedgerEntry(QList<LedgerEntryPtr> entries);
 
     ReplaceAll<LedgerEntryType> updateLedgerEntryTypeColl{ledgerEntryTypes};
     LastIndex<LedgerEntryType> getLedgerEntryTypeIndex{ledgerEntryTypes};

@@ -51,6 +51,11 @@ ProductListProductPtr entryFor(const ProductPtr &product) {
 
 } // namespace
 
+void StudioCatalogue::updateProducts() {
+    sessionProducts = std::make_shared<QList<ProductPtr>>(getSessionProducts());
+    nonSessionProducts = std::make_shared<QList<ProductPtr>>(getNonSessionProducts());
+}
+
 void StudioCatalogue::addNewProductToList(const ProductListProductPtr &entry) {
     if (const ProductListPtr list = getProductListByID(entry->productListID))
         list->products.append(entry);

@@ -31,6 +31,8 @@ struct StudioCatalogue : virtual Notifier {
     QList<ProductPtr> getPhotoProducts() const { return ofType("Photo"); }
     QList<ProductPtr> getOtherProducts() const { return ofType("Other"); }
     QList<ProductPtr> getNonSessionProducts() const { return getPhotoProducts() + getOtherProducts(); }
+    // Puts these selections into `sessionProducts` and `nonSessionProducts`.
+    void updateProducts();
 
     ReplaceAll<Product> updatePackageColl{packages};
     LastIndex<Product> getPackageIndex{packages};

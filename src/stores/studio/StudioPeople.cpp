@@ -28,15 +28,15 @@ void PersonList::updatePerson(const UserPtr &user) {
     }
 }
 
-void PersonList::addKind(const Entries &people, bool prospective) {
-    for (const UserPtr &person : people)
+void PersonList::addKind(Entries people, bool prospective) {
+    for (const UserPtr &person : std::as_const(people))
         if (person->prospective == prospective && !replaceWhere(hasKey(person->userID), person))
             append(person);
     renew();
 }
 
-void PersonList::removeKind(const Entries &people, bool prospective) {
-    for (const UserPtr &person : people)
+void PersonList::removeKind(Entries people, bool prospective) {
+    for (const UserPtr &person : std::as_const(people))
         if (person->prospective == prospective)
             remove(person);
 }
@@ -59,8 +59,7 @@ void StudioPeople::updateRolesColl(const QList<RolePtr> &records) {
 }
 
 void StudioPeople::updateRoles() {
-    if (processRoles.get())
-        processRoles.get()();
+    processRoles.get()();
 }
 
 void StudioPeople::updateUserOrganizations(const UserPtr &user, bool remove) {

@@ -21,8 +21,8 @@ struct PersonList : RecordCollection<User> {
     // that it is, keeps its phones and the like, and takes over the person's own fields.
     void updatePerson(const UserPtr &user);
     // Replaces or appends the clients, or the prospective clients, among these, and puts a new list in place.
-    void addKind(const Entries &people, bool prospective);
-    void removeKind(const Entries &people, bool prospective);
+    void addKind(Entries people, bool prospective);
+    void removeKind(Entries people, bool prospective);
 };
 
 // The people of the studio, and what they are sorted and linked by.
@@ -44,7 +44,7 @@ struct StudioPeople : virtual Notifier {
     RecordCollection<AddressType> addressTypes{*this, "addressTypes"};
     Observable<std::shared_ptr<QStringList>> typeOfLeads{*this, "typeOfLeads",
                                                          std::make_shared<QStringList>()};
-    Observable<std::function<void()>> processRoles{*this, "processRoles"}; // called when the roles changed
+    Observable<Hook> processRoles{*this, "processRoles"}; // called when the roles changed
 
     ReplaceAll<User> updateUserColl{users};
     LastIndex<User> getUserIndex{users};

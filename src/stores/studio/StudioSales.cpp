@@ -25,6 +25,18 @@ int placeOfPayment(const Invoice &invoice, const LedgerEntry &entry) {
 
 } // namespace
 
+void StudioSales::updateInvoiceColl(const QList<InvoicePtr> &records) {
+    const QList<InvoicePtr> before = *invoices;
+    invoices.replaceAll(records);
+    passOnPayments(before);
+}
+
+void StudioSales::updateInvoice(const InvoicePtr &invoice) {
+    const QList<InvoicePtr> before = *invoices;
+    invoices.update(invoice);
+    passOnPayments(before);
+}
+
 void StudioSales::addInvoiceColl(const QList<InvoicePtr> &records) {
     for (const InvoicePtr &invoice : records)
         invoices.appendNew(invoice);
@@ -35,8 +47,9 @@ QList<InvoicePtr> StudioSales::getInvoicesBetweenDates(double start, double end)
         [=](const InvoicePtr &invoice) { return isWithin(invoice->orderDate, start, end); });
 }
 
-void StudioSales::addLimitedInvoices(const QList<InvoicePtr> &records) {
-    for (const InvoicePtr &invoice : records) {
+void StudioSales::addLimitedInvoices(QList<InvoicePtr> records) {
+    const QList<InvoicePtr> before = *invoices;
+    for (const InvoicePtr &invoice : std::as_const(records)) {
         const int place = invoices.firstIndex(invoice);
         const InvoicePtr previous = invoices->value(place);
         invoices.putAt(place, invoice);
@@ -52,10 +65,11 @@ void StudioSales::addLimitedInvoices(const QList<InvoicePtr> &records) {
             removePayments(*previous);
         ledgerEntries.appendAll(invoice->payments);
     }
+    passOnPayments(before);
 }
 
-void StudioSales::removeLimitedInvoices(const QList<InvoicePtr> &records) {
-    for (const InvoicePtr &invoice : records) {
+void StudioSales::removeLimitedInvoices(QList<InvoicePtr> records) {
+    for (const InvoicePtr &invoice : std::as_const(records)) {
         const int place = invoices.firstIndex(invoice);
         const InvoicePtr known = invoices->value(place);
         if (!known)
@@ -134,19 +148,31 @@ void StudioSales::updateInvoiceWithLedgerEntry(const LedgerEntryPtr &entry) {
 }
 
 QList<LedgerEntryPtr> StudioSales::getLedgerEntriesBetweenDates(double start, double end, bool paymentsOnly) {
-    linkEntriesToInvoices();
+    linkToInvoices(*ledgerEntries);
     return ledgerEntries.where([=](const LedgerEntryPtr &entry) {
         return isWithin(entry->dateOccurred, start, end) && (entry->forInvoice || !paymentsOnly);
     });
 }
 
-void StudioSales::linkEntriesToInvoices() {
+// A payment only points to its invoice. While the versions that were replaced are still there, it can tell
+// which one that was.
+void StudioSales::passOnPayments(const QList<InvoicePtr> &before) const {
+    QList<LedgerEntryPtr> entries = *ledgerEntries;
+    for (const QList<InvoicePtr> &versions : {before, *invoices})
+        for (const InvoicePtr &invoice : versions)
+            entries += invoice->payments;
+    linkToInvoices(entries);
+}
+
+void StudioSales::linkToInvoices(const QList<LedgerEntryPtr> &entries) const {
     QHash<int, InvoicePtr> known;
-    for (const InvoicePtr &invoice : *invoices)
+    for (const InvoicePtr &invoice : *invoices) {
+        known.insert(invoice->localID, invoice); // as which a payment may still know it
         known.insert(invoice->invoiceID, invoice);
-    for (const LedgerEntryPtr &entry : *ledgerEntries) {
+    }
+    for (const LedgerEntryPtr &entry : entries) {
         const int id = entry->invoice->invoiceID;
-        const InvoicePtr invoice = id > 0 ? known.value(id) : nullptr;
+        const InvoicePtr invoice = id != 0 ? known.value(id) : nullptr;
         // An invoice that isn't cached stays: without it, the payment would belong to nothing when it is
         // saved.
         if (!invoice)

@@ -10,9 +10,10 @@ struct StudioSales : StudioCalendar, StudioBooks {
     RecordCollection<Invoice> invoices{*this, "invoices"};
     std::function<SettingsPtr()> getLoginSettings; // says whether shipping is taxed; without it, it is
 
-    ReplaceAll<Invoice> updateInvoiceColl{invoices};
+    // Payments follow to the new version of their invoice.
+    void updateInvoiceColl(const QList<InvoicePtr> &records);
+    void updateInvoice(const InvoicePtr &invoice);
     FirstIndex<Invoice> getInvoiceIndex{invoices};
-    Update<Invoice> updateInvoice{invoices};
     // None for an invoice that only the device knows, a new one for an ID that isn't there.
     InvoicePtr getInvoiceByID(int id) const { return id < 0 ? nullptr : invoices.lastByIDOrNew(id); }
     bool checkInvoiceID(const InvoicePtr &invoice) const { return invoices.firstIndex(invoice) >= 0; }
@@ -21,8 +22,8 @@ struct StudioSales : StudioCalendar, StudioBooks {
     QList<InvoicePtr> getInvoicesBetweenDates(double start, double end) const;
 
     // A page of invoices takes its due dates and payments along.
-    void addLimitedInvoices(const QList<InvoicePtr> &records);
-    void removeLimitedInvoices(const QList<InvoicePtr> &records);
+    void addLimitedInvoices(QList<InvoicePtr> records);
+    void removeLimitedInvoices(QList<InvoicePtr> records);
 
     void updateInvoiceDueDateSession(const SessionPtr &session);
     void removeInvoiceDueDateSession(const SessionPtr &session);
@@ -40,5 +41,6 @@ private:
     QList<InvoicePtr> invoicesOf(const LedgerEntry &entry) const;
     void removePayments(const Invoice &invoice);
     void refreshBalance(Invoice &invoice) const;
-    void linkEntriesToInvoices();
+    void linkToInvoices(const QList<LedgerEntryPtr> &entries) const;
+    void passOnPayments(const QList<InvoicePtr> &before) const;
 };

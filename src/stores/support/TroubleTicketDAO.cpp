@@ -9,20 +9,12 @@ TableDescription TroubleTicketDAO::describe() {
         .table = "tbltroubletickets",
         .entity = "TroubleTicket",
         .record = TroubleTicket::describe(),
-        .columns = {{"StudioID", nullptr,
-                     "(SELECT IFNULL(MAX(StudioID), 0) FROM main.tblstudios WHERE StudioName = ?)"},
-                    "TroubleTicketType",
-                    "TroubleTicketForProduct",
-                    "TroubleTicketSubmitted",
-                    "TroubleTicketSubmittedBy",
-                    "TroubleTicketLastModifiedByName",
-                    "TroubleTicketLastModifiedDate",
-                    "TroubleTicketStatus",
-                    "TroubleTicketParentID",
-                    "TroubleTicketTitle",
-                    "TroubleTicketAssignedToUserID",
-                    "TroubleTicketAssignedToUsername",
+        .columns = {onlyNew("StudioID", "studioID"), "TroubleTicketType", "TroubleTicketForProduct",
+                    "TroubleTicketSubmitted", "TroubleTicketSubmittedBy", "TroubleTicketLastModifiedByName",
+                    "TroubleTicketLastModifiedDate", "TroubleTicketStatus", "TroubleTicketParentID",
+                    "TroubleTicketTitle", "TroubleTicketAssignedToUserID", "TroubleTicketAssignedToUsername",
                     "TroubleTicketXML"},
+        .dueSinceReceived = " LIMIT 1",
         .studioColumn = "StudioName",
         .endsInCache = true,
         .referrers = {{"tbltroubleticketlogentries", "TroubleTicketID"}},
@@ -50,30 +42,14 @@ void TroubleTicketDAO::getData(const Studio &studio) {
     query("getData", text, {studio.studioName});
 }
 
-void TroubleTicketDAO::getDataNotSynched(const Studio &studio) {
+void TroubleTicketDAO::deleteItem(const RecordPtr &record, const Studio &studio) {
     static const QString text =
-        table().select +
-        QLatin1String("WHERE tbltroubletickets.StudioName = ? AND"
-                      " TroubleTicketLocalLastModifiedOn > TroubleTicketLastReceivedSynch LIMIT 1;");
-    query("getDataNotSynched", text, {studio.studioName});
-}
-
-void TroubleTicketDAO::getFilesForEntry(int entryID) {
-    query("getFilesForEntry",
-          QStringLiteral("SELECT TroubleTicketFileUrl FROM main.tbltroubleticketfiles"
-                         " WHERE TroubleTicketLogEntryID = ? ORDER BY rowid;"),
-          {entryID});
-}
-
-void TroubleTicketDAO::createFileForEntry(int entryID, const QString &url) {
-    query("createFileForEntry",
-          QStringLiteral("INSERT INTO main.tbltroubleticketfiles (TroubleTicketLogEntryID,"
-                         " TroubleTicketFileUrl) VALUES (?, ?);"),
-          {entryID, url});
-}
-
-void TroubleTicketDAO::deleteFilesForEntry(int entryID) {
-    query("deleteFilesForEntry",
-          QStringLiteral("DELETE FROM main.tbltroubleticketfiles WHERE TroubleTicketLogEntryID = ?;"),
-          {entryID});
+        QString(table().deleteItemText)
+            .replace(QLatin1String(" SET "), QLatin1String(" SET TroubleTicketLastModifiedByName = ?,"
+                                                           " TroubleTicketLastModifiedDate = ?, "));
+    const auto &ticket = static_cast<const TroubleTicket &>(*record);
+    query("deleteItem", text,
+          QList<SqlValue>{ticket.lastModifiedByName, ticket.lastModifiedDate} +
+              table().changes(ticket, studio) + table().scope(studio) +
+              QList<SqlValue>{ticket.troubleTicketID});
 }

@@ -8,11 +8,6 @@ struct TroubleTicketDAO : TableDAOOf<TroubleTicketDAO> {
 
     // Deleted tickets, too.
     void getData(const Studio &studio) override;
-    // One that was changed here since it last came.
-    void getDataNotSynched(const Studio &studio) override;
-
-    // The files attached to an entry of a ticket's log, by their addresses.
-    void getFilesForEntry(int entryID);
-    void createFileForEntry(int entryID, const QString &url);
-    void deleteFilesForEntry(int entryID);
+    // Also notes the name of who changed the ticket last, and when.
+    void deleteItem(const RecordPtr &record, const Studio &studio) override;
 };

@@ -4,6 +4,12 @@
 
 #include <QSet>
 
+Async<> TroubleTicketDbCache::writeReferredRows(const QueueItemPtr &item) {
+    recordIn(item)->studioID = defaultStudio->studioID;
+    recordIn(item)->studioName = defaultStudio->studioName;
+    return {};
+}
+
 Async<> TroubleTicketDbCache::writeOwnedRows(const QueueItemPtr &item) {
     QSet<int> seen;
     recordIn(item)->logEntries.removeIf([&](const TroubleTicketLogEntryPtr &entry) {

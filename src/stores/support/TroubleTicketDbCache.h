@@ -12,6 +12,8 @@ public:
     using RecordCache::RecordCache;
 
 protected:
+    // A ticket bears the name and the number of its studio.
+    Async<> writeReferredRows(const QueueItemPtr &item) override;
     // An entry that stands in the log twice is stored once.
     Async<> writeOwnedRows(const QueueItemPtr &item) override;
 };

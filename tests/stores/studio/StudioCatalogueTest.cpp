@@ -41,6 +41,17 @@ struct StudioCatalogueTest : testing::Test {
 
 } // namespace
 
+TEST_F(StudioCatalogueTest, SelectsProductsByType) {
+    const ProductPtr print = product(1), sitting = product(2), frame = product(3);
+    print->type = "Photo";
+    sitting->type = "Session";
+    frame->type = "Other";
+    catalogue.updateProductColl({frame, sitting, print});
+    catalogue.updateProducts();
+    EXPECT_EQ(*catalogue.sessionProducts, QList{sitting});
+    EXPECT_EQ(*catalogue.nonSessionProducts, (QList{print, frame}));
+}
+
 TEST_F(StudioCatalogueTest, GivesAChangedProductToEveryEntry) {
     const ProductPtr print = product(5, 20);
     catalogue.updateProductInList(print, "archive");

@@ -33,6 +33,15 @@ struct StudioPeopleTest : testing::Test {
 
 } // namespace
 
+TEST_F(StudioPeopleTest, TakesItsOwnListsAsPages) {
+    people.updateUserColl({person(1, true), person(2), person(3), person(4)});
+    people.removeLimitedUsers(*people.users);
+    people.updateProspectiveUserColl({person(5), person(6, true), person(7, true), person(8, true)});
+    people.removeLimitedProspectiveUsers(*people.prospectiveCustomers);
+    EXPECT_EQ(idsOf(*people.users), QList{1});
+    EXPECT_EQ(idsOf(*people.prospectiveCustomers), QList{5});
+}
+
 TEST_F(StudioPeopleTest, KeepsAClientsPhonesWhenTheServiceConfirmsHim) {
     const UserPtr known = person(-4), twin = person(-4), confirmed = make<User>(9, &User::localUserID, -4);
     known->phones.append(std::make_shared<Phone>());

@@ -44,6 +44,27 @@ TEST_F(StudioSalesTest, TakesDueDatesAndPaymentsAlongWithItsInvoices) {
     EXPECT_EQ(*sales.ledgerEntries, QList{expense});
 }
 
+TEST_F(StudioSalesTest, PaymentsFollowToTheNewVersionOfTheirInvoice) {
+    const LedgerEntryPtr booked = payment(50), other = payment(51);
+    InvoicePtr before = invoice(-3, Session::None, {booked});
+    booked->invoice = other->invoice = before;
+    sales.updateInvoiceColl({before, invoice(5)});
+    sales.updateLedgerEntryColl({booked, other});
+    before = nullptr;
+
+    const InvoicePtr confirmed = invoice(40, Session::None, {booked});
+    confirmed->localID = -3;
+    sales.updateInvoice(confirmed);
+    EXPECT_EQ(booked->invoice.find(), confirmed);
+    EXPECT_EQ(other->invoice.find(), confirmed);
+    for (const auto &refresh :
+         std::initializer_list<std::function<void()>>{[&] { sales.updateInvoiceColl({invoice(40)}); },
+                                                      [&] { sales.addLimitedInvoices({invoice(40)}); }}) {
+        refresh();
+        EXPECT_EQ(other->invoice.find(), sales.getInvoiceByID(40));
+    }
+}
+
 TEST_F(StudioSalesTest, OwesWhatIsLeftAfterAPaymentChanged) {
     const InvoicePtr sale = invoice(4, Session::None, {payment(-7, 30)});
     const auto print = std::make_shared<InvoiceProduct>();
