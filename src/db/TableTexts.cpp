@@ -264,17 +264,19 @@ TableTexts::TableTexts(TableDescription given)
     getNextLocalIDText =
         QStringLiteral("SELECT MIN(%2) AS %2 FROM main.%1 WHERE %1.%2 <= 0;").arg(table, key);
     getDataText = select + QLatin1String("WHERE ") + live + u';';
-    const QString due = select + QStringLiteral("WHERE %3%1.%2LocalLastModifiedOn > %1.%2LastModifiedOn AND "
-                                                "((%1.%4 < -1 AND %1.%2LocalDeletedOn = 0) OR %1.%4 > 0)")
-                                     .arg(table, changed, ofStudio, key);
+    const QString changedSince =
+        select + QStringLiteral("WHERE %3%1.%2LocalLastModifiedOn > %1.%2").arg(table, changed, ofStudio);
     const QString uploadOrder = description.uploadOrder
                                     ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
                                     : QString();
-    getDataNotSynchedText = due + uploadOrder + QLatin1String(" LIMIT 1;");
-    if (description.dueSinceReceived)
-        getDataNotSynchedText =
-            select + QStringLiteral("WHERE %3%1.%2LocalLastModifiedOn > %1.%2LastReceivedSynch%4;")
-                         .arg(table, changed, ofStudio, QLatin1String(description.dueSinceReceived));
+    const char *received = description.dueSinceReceived;
+    const QString due =
+        changedSince + (received ? QStringLiteral("LastReceivedSynch")
+                                 : QStringLiteral("LastModifiedOn AND ((%1.%3 < -1 AND %1.%2LocalDeletedOn ="
+                                                  " 0) OR %1.%3 > 0)")
+                                       .arg(table, changed, key));
+    getDataNotSynchedText =
+        due + (received ? QLatin1String(received) : uploadOrder + QLatin1String(" LIMIT 1")) + u';';
     getDataNotSynchedWithIDText =
         due + QStringLiteral(" AND (? = 0 OR %1.%2 > ?) ORDER BY %1.%2 LIMIT 1;").arg(table, key);
     getUnansweredText =

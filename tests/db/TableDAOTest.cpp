@@ -1,3 +1,4 @@
+#include "db/Statements.h"
 #include "db/addressbook/AddressDAO.h"
 #include "db/addressbook/DateTypeDAO.h"
 #include "db/addressbook/OrganizationDAO.h"
@@ -298,6 +299,7 @@ TEST_F(TagTableTest, OperationsOnSingleRowsDoWhatTheirNamesSay) {
     Table<PhoneDAO> phones{database};
     Table<AddressDAO> addresses{database};
     Table<UserRelationshipTypeDAO> relationships{database};
+    Table<RoleDAO> roles{database};
     Table<SessionDAO> sessions{database};
     Table<WorkflowCategoryDAO> pipelines{database};
     Table<LedgerEntryDAO> entries{database};
@@ -341,6 +343,7 @@ TEST_F(TagTableTest, OperationsOnSingleRowsDoWhatTheirNamesSay) {
     database.run("INSERT INTO tbladdresses (AddressID, StudioID) VALUES (4, 'north')");
     database.run("INSERT INTO jtbluserrelationship (UserRelationshipID, PrimaryUserID, SecondaryUserID)"
                  " VALUES (1, 7, 8), (2, 8, 7)");
+    database.run("INSERT INTO jtbluserrole (UserID, RoleID) VALUES (7, 1), (8, 1)");
     database.run("INSERT INTO jtbltasksession (TaskID, SessionID) VALUES (1, 5), (2, 5), (2, 6)");
     database.run(
         "INSERT INTO tblworkflowcategories (WorkflowCategoryID, StudioID, WorkflowCategoryParentID,"
@@ -419,6 +422,10 @@ TEST_F(TagTableTest, OperationsOnSingleRowsDoWhatTheirNamesSay) {
         {of(relationships, [&](auto &dao) { dao.updateUserIDs(studio, 7, 10, "eve", 66); }), "",
          "SELECT group_concat(UserID || UserLastModifiedBy) FROM tblusers WHERE UserLastModifiedOn = 66",
          "7eve"},
+        {of(roles, [&](auto &dao) { dao.updateUserRole(7, 2); }), "",
+         "SELECT group_concat(UserID || RoleID) FROM jtbluserrole", "72,81"},
+        {of(roles, [&](auto &dao) { dao.updateUserRoleByLocalID(9, 7, 3, 2); }), "",
+         "SELECT group_concat(UserID || RoleID) FROM jtbluserrole", "93,81"},
         {of(sessions, [&](auto &dao) { dao.deleteAllTaskSessionsBySessionID(5); }), "",
          "SELECT group_concat(TaskID || SessionID) FROM jtbltasksession", "26"},
 
@@ -504,25 +511,7 @@ TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
                                     &UserDAO::table(),
                                     &UserTypeDAO::table(),
                                     &WorkflowCategoryDAO::table()}) {
-        QStringList all{texts->getNextLocalIDText,
-                        texts->getDataText,
-                        texts->getDataNotSynchedText,
-                        texts->getDataNotSynchedWithIDText,
-                        texts->createText,
-                        texts->createWithIDText,
-                        texts->keepText,
-                        texts->getItemByIDText,
-                        texts->updateSynchText,
-                        texts->updateLastReceivedSynchText,
-                        texts->updateLastSentSynchText,
-                        texts->updateItemByLocalIDText,
-                        texts->updateItemText,
-                        texts->deleteItemText,
-                        texts->removeText};
-        all += texts->followTexts + texts->moveTexts;
-        for (const OwnedTexts &rows : texts->owned)
-            all += QStringList{rows.readText, rows.createText} + rows.deleteTexts;
-        for (const QString &text : all)
+        for (const QString &text : statementsOf(*texts))
             EXPECT_FALSE(database.run("EXPLAIN " + text).error) << text.toStdString();
     }
 }

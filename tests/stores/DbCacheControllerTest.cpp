@@ -1,5 +1,6 @@
 #include "stores/DbCacheController.h"
 
+#include "db/Statements.h"
 #include "records/support/TroubleTicketLogEntry.h"
 #include "stores/support/TroubleTicketLogEntryDAO.h"
 #include "testing/Caches.h"
@@ -38,6 +39,12 @@ struct DbCacheControllerTest : CacheTest {
 };
 
 } // namespace
+
+TEST_F(DbCacheControllerTest, EveryDescribedTextIsAStatementOfTheSchema) {
+    for (const TableTexts *texts : {&TroubleTicketDAO::table(), &EmailDAO::table()})
+        for (const QString &text : statementsOf(*texts))
+            EXPECT_FALSE(database.run("EXPLAIN " + text).error) << text.toStdString();
+}
 
 TEST_F(DbCacheControllerTest, ATicketIsKeptWithItsLog) {
     auto &tickets = *controller.troubleTicketDbCache;

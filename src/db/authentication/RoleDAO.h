@@ -5,4 +5,13 @@
 // The roles of a studio's employees.
 struct RoleDAO : TableDAOOf<RoleDAO> {
     static TableDescription describe();
+
+    // The role of a person who has one; with the one that it replaces, of a person who gets another ID.
+    void updateUserRole(int userID, int roleID) {
+        updateRows("updateUserRole", "jtbluserrole", {{"RoleID", roleID}}, {{"UserID", userID}});
+    }
+    void updateUserRoleByLocalID(int userID, int oldUserID, int roleID, int oldRoleID) {
+        updateRows("updateUserRoleByLocalID", "jtbluserrole", {{"UserID", userID}, {"RoleID", roleID}},
+                   {{"UserID", oldUserID}, {"RoleID", oldRoleID}});
+    }
 };
