@@ -14,6 +14,9 @@ inline QString reference(int id) {
     return id == 0 || id == -1 ? QString() : QStringLiteral("#%1").arg(id);
 }
 
+// Begins a field that names a single record, and that one is the device's own.
+inline const QString Own = QStringLiteral("own ");
+
 // What stands in each list, as texts between commas.
 inline QStringList entries(const QString &text) {
     return text.split(QLatin1String(", "), Qt::SkipEmptyParts);
@@ -73,6 +76,8 @@ inline Saying of(const Record &record) {
                 for (const RecordPtr &entry : nested->get(record))
                     inner.append(inside(*entry));
             text = joined(inner);
+            if (!nested->list && text.startsWith(QLatin1String("#-")))
+                text.prepend(Own);
         } else if (const auto *numbers = std::get_if<QList<int> Record::*>(&field.member)) {
             QStringList ids;
             for (const int id : record.**numbers)
@@ -80,6 +85,8 @@ inline Saying of(const Record &record) {
             text = joined(ids);
         } else if (number && field.rules.refersTo) {
             text = reference(record.**number);
+            if (text.startsWith(QLatin1String("#-")))
+                text.prepend(Own);
         } else if (field.column && !(number && *number == table.id.member)) {
             text = columnValue(record, field).toText();
         }

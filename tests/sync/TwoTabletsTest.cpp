@@ -8,12 +8,14 @@
 #include "dbCache/addressbook/UserDbCache.h"
 #include "dbCache/calendar/LocationDbCache.h"
 #include "dbCache/calendar/SessionDbCache.h"
+#include "dbCache/calendar/SessionTypeDbCache.h"
 #include "dbCache/financial/AccountDbCache.h"
 #include "dbCache/financial/InvoiceDbCache.h"
 #include "dbCache/financial/LedgerEntryDbCache.h"
 #include "dbCache/financial/LedgerEntryTypeDbCache.h"
 #include "dbCache/products/ProductDbCache.h"
 #include "dbCache/tasks/TaskDbCache.h"
+#include "dbCache/workflow/WorkflowCategoryDbCache.h"
 #include "records/addressbook/DateType.h"
 #include "records/addressbook/Organization.h"
 #include "records/addressbook/Phone.h"
@@ -72,10 +74,14 @@ const std::vector<Sort> Sorts{
                                       {{"customers", "User"},
                                        {"photographers", "User"},
                                        {"assistants", "User"},
-                                       {"locations", "Location"}}),
-    sort<Task, &App::taskCache>(
-        "name", {"description", "dueOn"},
-        {{"parentID", "Task"}, {"userID", "User"}, {"employeeID", "User"}, {"sessionID", "Session"}}),
+                                       {"locations", "Location"},
+                                       {"primarySessionType", "SessionType"}}),
+    sort<Task, &App::taskCache>("name", {"description", "dueOn"},
+                                {{"parentID", "Task"},
+                                 {"userID", "User"},
+                                 {"employeeID", "User"},
+                                 {"sessionID", "Session"},
+                                 {"workflowID", "WorkflowCategory"}}),
     sort<Product, &App::productDbCache>("name", {"description", "code", "price", "cost"}),
     sort<Invoice, &App::invoiceDbCache>(
         "albumName", {"note", "internalNote", "products", "payments", "payments"},
@@ -92,6 +98,8 @@ const std::vector<Sort> OwnSorts{
     sort<Organization, &App::organizationDbCache>("name"),
     sort<Location, &App::locationDbCache>("name"),
     sort<RelationshipType, &App::relationshipTypeDbCache>("name"),
+    sort<SessionType, &App::sessionTypeDbCache>("name"),
+    sort<WorkflowCategory, &App::workflowCategoryDbCache>("name"),
 };
 
 const Sort &sortOf(const char *kind) {
@@ -263,6 +271,8 @@ private:
                 refer(*edited, name, oneOf(sort.refersTo));
             else
                 type(*edited, name, oneOf(sort.typed));
+            if (any(12) == 0) // the form stays open meanwhile
+                syncOnABadLine();
             save(sort, edited, shown);
         }
     }
@@ -437,7 +447,7 @@ private:
     QString sync(const QString &line = {}) {
         const QString trouble = m_tablet->studio->sync();
         const bool brokeOff = trouble.contains(QLatin1String("broke off"));
-        const QString outcome = brokeOff ? line : trouble;
+        const QString outcome = brokeOff || trouble.isEmpty() ? line : trouble;
         const QString text =
             QStringLiteral("%1 syncs%2. ").arg(m_tablet->name, outcome.isEmpty() ? outcome : ": " + outcome);
         m_deeds.append({{}, m_tablet, m_round, text, true, trouble.isEmpty()});
@@ -447,7 +457,10 @@ private:
     // After a cut the service has done what it was asked, after a loss it hasn't.
     void syncOnABadLine() {
         QString line;
-        if (any(2) == 0) {
+        if (any(20) == 0) {
+            line = "the service's clock is ahead";
+            m_service.post("clock?ahead=3600000");
+        } else if (any(2) == 0) {
             const QString trouble = oneOf(std::vector{"cut", "lost"});
             const QString operation = oneOf(std::vector{"create", "edit", "deleteItem"});
             line = trouble + u' ' + operation;
@@ -457,6 +470,7 @@ private:
         }
         sync(line);
         m_service.post("peace");
+        m_service.post("clock?ahead=0");
     }
 
     // What is there in the end
@@ -510,6 +524,9 @@ private:
         for (auto [field, said] : fields.asKeyValueRange()) {
             const bool isMissing =
                 std::ranges::any_of(copies, [](const Saying &copy) { return copy.isEmpty(); });
+            for (size_t i = 0; i < 2; ++i) // it may show one of its own instead of what the others have
+                if (copies[i].value(field).startsWith(saying::Own))
+                    said[i] = said[2];
             if ((said[0] == said[1] && said[1] == said[2]) || (isMissing && field != "ID"))
                 continue;
             for (const QString &entry : QStringList(said[0]))
@@ -574,7 +591,8 @@ private:
                 for (const auto &[field, kind] : sortOf(name.section(u' ', 0, 0).toLatin1()).refersTo) {
                     const bool isMeant = links.value(field).value(target);
                     if (target.startsWith(QLatin1String(kind) + u' ') &&
-                        saying::names(copies[i].value(field), key) != isMeant)
+                        saying::names(copies[i].value(field), key) != isMeant &&
+                        !turned.value(field).contains(target))
                         faults.append(QStringLiteral("On %1, %2 %3 its own %4")
                                           .arg(m_tablets[i].name, field, isMeant ? "has lost" : "has got",
                                                target + key));
