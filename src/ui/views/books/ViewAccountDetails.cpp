@@ -75,7 +75,8 @@ QVariantMap ViewAccountDetails::fieldsOf(const LedgerEntry &entry) const {
     if (entry.paymentPlan) // no money has moved yet
         details.append(QStringLiteral("due"));
     const QString &payee = entry.person->name.isEmpty() ? entry.personOther : entry.person->name;
-    return {{"payee", payee.isEmpty() ? QStringLiteral("Nobody named") : payee},
+    const bool isNamed = !payee.isEmpty() && payee != QLatin1String(", "); // a guest has no names
+    return {{"payee", isNamed ? payee : QStringLiteral("Nobody named")},
             {"details", details.join(QStringLiteral(" · "))},
             {"amount", settings.currencyFormatter(entry.signedAmount())}}; // money out has a minus
 }
