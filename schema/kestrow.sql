@@ -1221,3 +1221,5 @@ CREATE TABLE jtblphototask             (PhotoTaskID INTEGER PRIMARY KEY);
 CREATE TABLE jtblphotouser             (PhotoUserID INTEGER PRIMARY KEY);
 CREATE TABLE jtblphotoworkflow         (PhotoWorkflowID INTEGER PRIMARY KEY);
 CREATE TABLE jtblusermessage           (UserMessageID INTEGER PRIMARY KEY);
+
+.read additions.sql

@@ -1,5 +1,6 @@
 #include "app/KestrowMobilePOS.h"
 
+#include "Additions.h"
 #include "app/SavedValue.h"
 #include "app/Snapshot.h"
 #include "dbCache/addressbook/DateTypeDbCache.h"
@@ -269,6 +270,11 @@ QString KestrowMobilePOS::copySeed(const QString &database) {
 }
 
 void KestrowMobilePOS::openDBResult() {
+    // Whatever the caches ask for comes behind these.
+    SqlSession session(dbConn);
+    for (const QString &line : QString::fromUtf8(Additions).split(u'\n'))
+        if (line.startsWith(QLatin1String("CREATE")))
+            session.run(line, {}, {}, {});
     eachCache([this]<class Cache>(std::unique_ptr<Cache> &cache) {
         cache = std::make_unique<Cache>(
             dbConn, studio, QueueItem::Callback(),

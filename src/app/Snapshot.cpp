@@ -1,6 +1,7 @@
 #include "app/Snapshot.h"
 
 #include "app/KestrowMobilePOS.h"
+#include "dbCache/LocalChanges.h"
 #include "platform/device/Device.h"
 #include "platform/sql/SqlConnection.h"
 #include "platform/sql/SqlFile.h"
@@ -152,6 +153,8 @@ QString snapshot::unpackDatabase(const QString &file) {
         (SqlConnection::check(unpacked) ||
          sqlFile::missingTables(unpacked, KestrowMobilePOS::seedFile()) != QStringList()))
         trouble = NoBackup;
+    if (trouble.isEmpty() && sqlFile::change(unpacked, localChanges::statementsOfDoubt()))
+        trouble = CantWrite;
     QFile::remove(restoredDatabase());
     if (trouble.isEmpty() && !QFile::rename(unpacked, restoredDatabase()))
         trouble = CantWrite;

@@ -165,8 +165,9 @@ void TableDAO::getOwned(const OwnedTexts &rows, const QList<int> &owners, const 
     runOwned("get", rows, rows.read(owners, studio));
 }
 
-void TableDAO::deleteOwned(const OwnedTexts &rows, const QString &deleteText, int owner) {
-    runOwned("deleteAll", rows, {deleteText, {owner}});
+void TableDAO::deleteOwned(const OwnedTexts &rows, const QString &deleteText, int owner,
+                           const Studio &studio) {
+    runOwned("deleteAll", rows, rows.remove(deleteText, owner, studio));
 }
 
 void TableDAO::createOwned(const OwnedTexts &rows, const Record &owner, const RecordPtr &row, int key,

@@ -55,7 +55,7 @@ public:
 
     // The rows that records own.
     void getOwned(const OwnedTexts &rows, const QList<int> &owners, const Studio &studio);
-    void deleteOwned(const OwnedTexts &rows, const QString &deleteText, int owner);
+    void deleteOwned(const OwnedTexts &rows, const QString &deleteText, int owner, const Studio &studio);
     // A key of 0 asks for a new one. A row that is just a number has no record.
     void createOwned(const OwnedTexts &rows, const Record &owner, const RecordPtr &row, int key, int number,
                      const Studio &studio);

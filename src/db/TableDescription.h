@@ -60,7 +60,7 @@ struct OwnedRows {
     const char *key = nullptr;               // the rows' own key, where they have one
     const TableTexts &(*linked)() = nullptr; // a table to which the rows lead, and which is read with them
     bool ownsLinked = false;        // the linked rows belong to the record alone and are written with it
-    bool liveOnly = false;          // links to deleted rows aren't read
+    bool liveOnly = false;          // of deleted rows, only the link is read, not what they hold
     const char *alsoRead = nullptr; // columns of further tables
     const char *joins = "";
     const char *where = nullptr; // which rows are read
@@ -75,13 +75,14 @@ struct OwnedRows {
 struct TableDescription {
     const char *table;
     const char *entity;
-    const RecordTable &record;            // tells which field fills which column
-    std::vector<Column> columns;          // the table's own, in the order of its inserts
-    std::vector<Column> lastColumns = {}; // those behind the eight
-    const char *nameColumn = nullptr;     // searched and sorted by
-    const char *searchOrder = nullptr;    // when searches are sorted by another column
-    const char *searched = nullptr;       // " AND …", for searches that ask for nothing but a name
-    const char *alsoRead = nullptr;       // columns of joined tables that come with each row
+    const char *one = nullptr, *many = nullptr; // what its records are called; for those that users change
+    const RecordTable &record;                  // tells which field fills which column
+    std::vector<Column> columns;                // the table's own, in the order of its inserts
+    std::vector<Column> lastColumns = {};       // those behind the eight
+    const char *nameColumn = nullptr;           // searched and sorted by
+    const char *searchOrder = nullptr;          // when searches are sorted by another column
+    const char *searched = nullptr;             // " AND …", for searches that ask for nothing but a name
+    const char *alsoRead = nullptr;             // columns of joined tables that come with each row
     const char *joins = "";
     const char *uploadOrder = nullptr; // which of several changes is sent first
     // For rows that are due when they were changed here since they last came, whatever the time of the
@@ -94,6 +95,8 @@ struct TableDescription {
     bool ofStudio = true;                  // false for the one table whose key alone finds a row
     bool carriesCredential = false;        // traced without its values
     bool isSent = false;                   // edits made on the device go to the service
+    const char *sentAlone = nullptr;       // which of them; the others go along with another record
+    bool receivesTimeOfEdit = false;       // "last received" says when what came was edited, not when it came
     bool endsInCache = false;              // writes end in the cache's callback, not in the item's
     std::vector<Referrer> referrers = {};
     std::vector<OwnedRows> owned = {};

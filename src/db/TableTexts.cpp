@@ -173,17 +173,18 @@ OwnedTexts::OwnedTexts(const OwnedRows &description, const RecordTable &owner)
     QStringList conditions{sql::isIn(table + u'.' + ownerKey)};
     if (linked) {
         const QString linkedTable = QLatin1String(linked->description.table);
-        joins = QStringLiteral(" %1 JOIN main.%2 ON %3.%4 = %2.%4%5")
+        // A link stays when its other end has gone or isn't here yet; it comes without a name then.
+        joins = QStringLiteral(" %1 JOIN main.%2 ON %3.%4 = %2.%4%5%6")
                     .arg(description.ownsLinked ? QStringLiteral("INNER") : QStringLiteral("LEFT"),
-                         linkedTable, table, linkedKey, QLatin1String(linked->description.joins)) +
+                         linkedTable, table, linkedKey,
+                         description.liveOnly ? QLatin1String(" AND ") + linked->live : QString(),
+                         QLatin1String(linked->description.joins)) +
                 joins;
         read.append(linked->columns);
         if (linked->description.alsoRead)
             read.append(QLatin1String(linked->description.alsoRead));
         if (description.ownsLinked)
             order = linkedTable + u'.' + linkedKey;
-        if (description.liveOnly)
-            conditions.prepend(linked->live);
     }
     if (description.key)
         order = table + u'.' + QLatin1String(description.key);
@@ -196,11 +197,17 @@ OwnedTexts::OwnedTexts(const OwnedRows &description, const RecordTable &owner)
                         conditions.join(QLatin1String(" AND "))) +
                inOrder(order, description.order);
 
+    // The service may have moved a row to another owner, who keeps it.
     if (description.ownsLinked)
         deleteTexts.append(
-            QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 IN (SELECT %2 FROM main.%3 WHERE %4 = ?);")
+            QStringLiteral(
+                "DELETE FROM main.%1 WHERE %1.%2 IN (SELECT %2 FROM main.%3 AS link WHERE link.%4 = ?1"
+                " AND NOT EXISTS (SELECT 1 FROM main.%3 AS other WHERE other.%2 = link.%2 AND"
+                " other.%4 != ?1));")
                 .arg(QLatin1String(linked->description.table), linkedKey, table, ownerKey));
-    deleteTexts.append(QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 = ?;").arg(table, ownerKey));
+    const bool ofStudio = m_columns.names.contains(QLatin1String("StudioID"));
+    deleteTexts.append(QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 = ?%3;")
+                           .arg(table, ownerKey, ofStudio ? QStringLiteral(" AND StudioID = ?") : QString()));
 }
 
 DBIStatement OwnedTexts::read(const QList<int> &owners, const Studio &studio) const {
@@ -208,6 +215,13 @@ DBIStatement OwnedTexts::read(const QList<int> &owners, const Studio &studio) co
     if (description.liveOnly)
         values.prepend(studio.studioName);
     return {readText, values};
+}
+
+DBIStatement OwnedTexts::remove(const QString &deleteText, int owner, const Studio &studio) const {
+    QList<SqlValue> values{owner};
+    if (deleteText.contains(QLatin1String("StudioID")))
+        values.append(studio.studioName);
+    return {deleteText, values};
 }
 
 DBIStatement OwnedTexts::create(const Record &owner, const RecordPtr &row, int key, int number,
@@ -273,8 +287,11 @@ TableTexts::TableTexts(TableDescription given)
     const QString due =
         changedSince + (received ? QStringLiteral("LastReceivedSynch")
                                  : QStringLiteral("LastModifiedOn AND ((%1.%3 < -1 AND %1.%2LocalDeletedOn ="
-                                                  " 0) OR %1.%3 > 0)")
-                                       .arg(table, changed, key));
+                                                  " 0) OR %1.%3 > 0)%4")
+                                       .arg(table, changed, key,
+                                            description.sentAlone ? QLatin1String(" AND ") +
+                                                                        QLatin1String(description.sentAlone)
+                                                                  : QString()));
     getDataNotSynchedText =
         due + (received ? QLatin1String(received) : uploadOrder + QLatin1String(" LIMIT 1")) + u';';
     getDataNotSynchedWithIDText =

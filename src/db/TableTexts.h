@@ -44,6 +44,8 @@ public:
     QString createText;
 
     DBIStatement read(const QList<int> &owners, const Studio &studio) const;
+    // One of the statements that take away what an owner has.
+    DBIStatement remove(const QString &deleteText, int owner, const Studio &studio) const;
     // A row with a key of its own keeps it unless another row has it by now.
     DBIStatement create(const Record &owner, const RecordPtr &row, int key, int number,
                         const Studio &studio) const;

@@ -125,7 +125,18 @@ void BaseDbCache::getDataNotSynched(const StudioPtr &studio, SelectCallback<Reco
 }
 
 void BaseDbCache::getUnanswered(const StudioPtr &studio, SelectCallback<RecordList> selectCallback) {
-    readRecords([=, this] { dao().getUnanswered(*studio); }, std::move(selectCallback));
+    const auto steps = [=, this]() -> Async<RecordList> {
+        dao().getUnanswered(*studio);
+        SqlAnswer found = co_await answer();
+        RecordList records = co_await takeRecords(std::move(found));
+        for (RecordPtr &record : records) {
+            const RecordPtr sent = co_await sentVersion(*record);
+            if (sent)
+                record = sent;
+        }
+        co_return records;
+    };
+    read<RecordList>(steps, std::move(selectCallback));
 }
 
 void BaseDbCache::getItemByID(const StudioPtr &studio, int id, SelectCallback<RecordList> selectCallback) {
@@ -172,9 +183,28 @@ void BaseDbCache::settle(SelectCallback<bool> selectCallback) {
     });
 }
 
-void BaseDbCache::updateLastSentSynch(const QueueItemPtr &item) {
+void BaseDbCache::noteSending(const QueueItemPtr &item) {
     write(item, [=, this]() -> Async<> {
-        dao().updateLastSentSynch(recordOf(item), *defaultStudio);
+        const RecordPtr record = recordOf(item);
+        if (record->getID() <= 0) {
+            dao().updateLastSentSynch(record, *defaultStudio);
+            answer();
+        }
+        versions().keepSent(*record, record->getID());
+        answer();
+        co_await noteSentParts(record);
+    });
+}
+
+void BaseDbCache::noteRefusal(const QueueItemPtr &item) {
+    write(item, [=, this]() -> Async<> {
+        const RecordPtr record = recordOf(item);
+        if (record->getID() <= 0) {
+            record->lastSentSynch = 0;
+            dao().updateLastSentSynch(record, *defaultStudio);
+            answer();
+        }
+        versions().forgetSent(*record, record->getID());
         co_await answer();
     });
 }
@@ -218,6 +248,7 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> step
                                 std::shared_ptr<bool> failed) {
     m_givenIDs.clear();
     m_rekeyed.clear();
+    m_warning.clear();
     std::optional<SqlAnswer> fault;
     const bool isDownload = item->isFromServer && !item->prevObject;
     const auto begin = isDownload ? &BaseDAO::beginLightTransaction : &BaseDAO::beginTransaction;
@@ -234,6 +265,7 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> step
         fault = Fault::caught();
     }
     if (!fault) {
+        item->advice = m_warning;
         for (const SqlConnection::Rekeyed &record : m_rekeyed)
             m_session->connection()->rekey(record);
         co_return;

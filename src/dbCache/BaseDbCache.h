@@ -1,5 +1,6 @@
 #pragma once
 
+#include "db/ServerVersionDAO.h"
 #include "db/TableDAO.h"
 #include "dbCache/RequestLine.h"
 #include "dbCache/SelectCallback.h"
@@ -36,7 +37,8 @@ public:
     // Reads of the live records of a studio. A read by ID also finds a deleted record.
     void getData(const StudioPtr &studio, SelectCallback<RecordList> selectCallback);
     void getDataNotSynched(const StudioPtr &studio, SelectCallback<RecordList> selectCallback);
-    // What was made on the device and sent, and may be at the service although no answer came.
+    // What was made on the device and sent, and may be at the service although no answer came: as it was
+    // sent.
     void getUnanswered(const StudioPtr &studio, SelectCallback<RecordList> selectCallback);
     void getItemByID(const StudioPtr &studio, int id, SelectCallback<RecordList> selectCallback);
     void findByName(const StudioPtr &studio, const QString &text, SelectCallback<RecordList> selectCallback,
@@ -63,8 +65,10 @@ public:
     // Gives what belongs to one studio to another, as the first login does with what was made before it. The
     // item holds the new name, and the old one as its previous version.
     void updateStudioID(const QueueItemPtr &item);
-    // Notes on the row when the record was last sent; that is no edit.
-    void updateLastSentSynch(const QueueItemPtr &item);
+    // The record is about to be sent as it is in the item: its answer may get lost. That is no edit.
+    void noteSending(const QueueItemPtr &item);
+    // The service has refused it.
+    void noteRefusal(const QueueItemPtr &item);
     // Copies from the service don't wait for the disk one by one. Answers when all are there for good.
     void settle(SelectCallback<bool> selectCallback);
 
@@ -84,6 +88,10 @@ protected:
     virtual Async<> repointReferences(int localID, int id);
     // Some kinds keep a report of the fault with the record.
     virtual void keepFault(const QueueItemPtr &item, const SqlAnswer &answer);
+    // After a record was noted as sent: the parts that go along and are records of their own.
+    virtual Async<> noteSentParts(RecordPtr) { return {}; }
+    // What the user is told when a record's lines and total replace those that somebody else has written.
+    virtual QString sumWarning(const Record &) const { return {}; }
     static std::shared_ptr<InternalError> faultReport(const QueueItemPtr &item, const SqlAnswer &answer,
                                                       const char *dataType);
 
@@ -121,6 +129,8 @@ protected:
     // Stores one record through its table, as updateItem() tells: also a record inside the one that is being
     // saved. Gives the version that was stored before, or nothing.
     Async<RecordPtr> store(TableDAO &dao, RecordPtr record, RecordPtr previous, bool isFromServer);
+    // The record with this ID counts as edited, though only links to it have changed. Call it before they do.
+    Async<> markEdited(int id);
     // Writes the deletion times that the caller has set on a record, and nothing else of it.
     Async<> storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer);
     // The records with these IDs, also deleted ones.
@@ -129,6 +139,8 @@ protected:
     Async<> readDescribedRows(TableDAO &dao, RecordList records);
     Async<> writeDescribedRows(TableDAO &dao, RecordPtr record, bool isFromServer);
     Async<> deleteDescribedRows(TableDAO &dao, int id, bool onlyThoseThatGoWithIt);
+    // A record with changes that wait to be sent, as it was last sent, or nothing.
+    Async<RecordPtr> sentVersion(const Record &stored);
     // Gives a record the ID of the row just inserted; a fault takes it back.
     void giveID(const RecordPtr &record, qint64 id);
 
@@ -149,6 +161,18 @@ private:
     Async<> readRowsOf(TableDAO &dao, const RecordList &records);
     // Whatever held the local ID of the record holds its new one.
     Async<> followKey(TableDAO &dao, const Record &record, int localID);
+    // What the service has of records with changes that still have to go up.
+    ServerVersionDAO &versions() { return connected(m_versions); }
+    RecordPtr versionIn(const SqlRow &row, const char *column, const Record &stored);
+    // Whether the row holds changes that the service doesn't have.
+    static bool waitsToBeSent(TableDAO &dao, Record &record);
+    // Brings a copy from the service and the edits that wait here together, field by field. `answered` is
+    // what was sent, when the copy is the answer to it.
+    Async<> keepEdits(RecordPtr record, RecordPtr stored, RecordPtr answered);
+    // A device whose clock is ahead would otherwise send a copy from the service back to it, without end.
+    static void stampCopy(Record &record) {
+        record.localModifiedOn = std::min(record.localModifiedOn, record.serviceModifiedOn());
+    }
     // An edit counts as newer than the service's version, what was last sent and the edit before it, which
     // may be on its way: it goes up, too.
     static void stampEdit(Record &record, const Record *stored = nullptr);
@@ -162,8 +186,10 @@ private:
     const std::shared_ptr<SqlSession> m_session;
     const QueueItem::Callback m_faultCallback;
     RequestLine m_line{*this};
+    std::unique_ptr<ServerVersionDAO> m_versions;
     std::vector<std::pair<RecordPtr, int>> m_givenIDs; // records with the IDs that they had before this write
     std::vector<SqlConnection::Rekeyed> m_rekeyed;     // by this write
+    QString m_warning;                                 // of this write
 };
 
 template <class Result>

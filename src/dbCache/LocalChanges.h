@@ -14,4 +14,8 @@ Async<QList<StudioPtr>> studios(std::shared_ptr<SqlConnection> connection);
 // A database of which a part can't be read isn't taken for one without changes.
 Async<QString> describe(std::shared_ptr<SqlConnection> connection);
 
+// What happens to the database of a backup before it is used: its changes may long have gone up, and have
+// been changed there since.
+QStringList statementsOfDoubt();
+
 } // namespace localChanges

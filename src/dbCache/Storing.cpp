@@ -1,7 +1,10 @@
 #include "dbCache/BaseDbCache.h"
 #include "platform/device/Device.h"
+#include "records/RecordTable.h"
 
 #include <QHash>
+#include <QJsonDocument>
+#include <QJsonObject>
 
 #include <algorithm>
 
@@ -41,43 +44,52 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
     // Only the answer to an upload gives a row made on the device the service's ID. The service's own copy
     // may have come before it: then both rows stand, and become one.
     const int id = record->getID(), localID = record->getLocalID();
+    if (isFromServer && dao.texts().description.receivesTimeOfEdit)
+        record->lastReceivedSynch = record->localModifiedOn;
     RecordPtr local, known;
-    if (isFromServer && previous && localID < 0 && localID != id)
+    if (isFromServer && localID < 0 && localID != id)
         local = co_await storedRecord(dao, *record, localID);
     if (!record->isNew())
         known = co_await storedRecord(dao, *record, id);
     const RecordPtr stored = local ? local : known;
     if (!stored) {
         if (isFromServer)
-            record->localModifiedOn = std::min(record->localModifiedOn, record->serviceModifiedOn());
+            stampCopy(*record);
         else
             stampEdit(*record);
         co_await insert(dao, record);
         co_return nullptr;
     }
 
-    const qint64 changedOn = record->serviceModifiedOn();
-    const bool waitsToBeSent =
-        dao.texts().description.isSent && stored->localModifiedOn > stored->serviceModifiedOn();
+    const bool waits = waitsToBeSent(dao, *stored);
     const bool isEdit = !isFromServer && previous && previous != record;
+    const bool isFirstEdit = !isFromServer && !waits && dao.texts().description.isSent && id > 0;
     const RecordList one(1, stored);
-    if (isFromServer || isEdit)
+    if (isFromServer || isEdit || isFirstEdit)
         co_await readRowsOf(dao, one);
-    if (isFromServer && waitsToBeSent && previous != record &&
-        (!previous || previous->localModifiedOn != stored->localModifiedOn)) {
-        // The user has changed the record since it was sent, or before this copy came: that goes up next.
-        record->keepUnedited(*record, *stored);
-        if (previous) {
-            record->setID(id);
-            record->serviceModifiedOn() = changedOn;
-            record->localModifiedOn = std::max(stored->localModifiedOn, changedOn + 1);
-        }
-    } else if (isFromServer) {
+    if (isFromServer) {
+        if (previous)
+            record->doubtEmpty(*previous);
         record->keepBlanks(*stored);
         record->keepUncarried(*stored);
-        // A device whose clock is ahead would otherwise send the record again without end.
-        record->localModifiedOn = std::min(record->localModifiedOn, changedOn);
+        const bool isAnswer =
+            previous && (previous == record || previous->localModifiedOn == stored->localModifiedOn);
+        // A live copy of what was deleted here, and there, is one that lives again.
+        if (!waits && !previous && record->deletedOn == 0)
+            record->localDeletedOn = 0;
+        if (waits && !isAnswer)
+            co_await keepEdits(record, stored, previous);
+        else
+            stampCopy(*record);
+        if (waits && !waitsToBeSent(dao, *record)) {
+            versions().forget(*record, stored->getID());
+            answer();
+        }
     } else {
+        if (isFirstEdit) {
+            versions().keepBase(*stored, id);
+            answer();
+        }
         if (isEdit)
             record->keepUnedited(*previous, *stored);
         record->keepBlanks(*stored);
@@ -102,6 +114,64 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
     co_return stored;
 }
 
+bool BaseDbCache::waitsToBeSent(TableDAO &dao, Record &record) {
+    return dao.texts().description.isSent && record.localModifiedOn > record.serviceModifiedOn();
+}
+
+Async<> BaseDbCache::keepEdits(RecordPtr record, RecordPtr stored, RecordPtr answered) {
+    const int id = record->getID();
+    const qint64 changedOn = record->serviceModifiedOn();
+    versions().get(*record, stored->getID());
+    const SqlAnswer kept = co_await answer();
+    RecordPtr base = answered, sent;
+    if (!answered && kept.rows) {
+        base = versionIn((*kept.rows)[0], "Base", *stored);
+        sent = versionIn((*kept.rows)[0], "Sent", *stored);
+    }
+    // Nobody knows what was edited: the database is an old one. What was written last counts.
+    if (!base && !sent && changedOn > stored->localModifiedOn) {
+        stampCopy(*record);
+        if (record->deletedOn == 0)
+            record->localDeletedOn = 0;
+        co_return;
+    }
+    const RecordPtr theirs = record->copy(), mine = stored->copy();
+    const Record &before = base ? *base : sent ? *sent : *theirs;
+    const bool isReplaced = !before.hasSameSum(*theirs) && !before.hasSameSum(*mine) &&
+                            !mine->hasSameSum(*theirs) && !(sent && sent->hasSameSum(*theirs));
+    mine->keepUnedited(before, *theirs, sent.get());
+    if (isReplaced)
+        m_warning = sumWarning(*mine);
+    record->takeAll(*mine);
+    record->setID(id);
+    record->serviceModifiedOn() = changedOn;
+    record->localModifiedOn = std::max(stored->localModifiedOn, changedOn + 1);
+    if (stored->getID() != id) {
+        versions().forget(*record, stored->getID());
+        answer();
+    }
+    {
+        versions().keepBase(*theirs, id);
+        answer();
+    }
+}
+
+Async<RecordPtr> BaseDbCache::sentVersion(const Record &stored) {
+    versions().get(stored, stored.getID());
+    const SqlAnswer kept = co_await answer();
+    co_return kept.rows ? versionIn((*kept.rows)[0], "Sent", stored) : nullptr;
+}
+
+RecordPtr BaseDbCache::versionIn(const SqlRow &row, const char *column, const Record &stored) {
+    const QString text = row.text(column);
+    if (text.isEmpty())
+        return nullptr;
+    const RecordPtr version = stored.blank();
+    version->fromSaved(QJsonDocument::fromJson(text.toUtf8()).object());
+    version->takeSecrets(stored); // these aren't kept, and nobody edits them here
+    return version;
+}
+
 Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer) {
     const RecordPtr stored = co_await storedRecord(dao, *record, record->getID());
     if (stored) {
@@ -110,11 +180,32 @@ Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromS
         if (record->modifiedBy.isEmpty())
             record->modifiedBy = stored->modifiedBy;
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
+        if (!isFromServer && !waitsToBeSent(dao, *stored) && dao.texts().description.isSent &&
+            stored->getID() > 0) {
+            versions().keepBase(*stored, stored->getID());
+            answer();
+        }
     }
     if (!isFromServer)
         stampEdit(*record, stored.get());
     dao.deleteItem(record, *defaultStudio);
     co_await answer();
+}
+
+Async<> BaseDbCache::markEdited(int id) {
+    const RecordPtr any = makeRecord();
+    const RecordPtr stored = co_await storedRecord(dao(), *any, id);
+    if (!stored)
+        co_return;
+    if (!waitsToBeSent(dao(), *stored) && id > 0) {
+        const RecordList one(1, stored);
+        co_await readOwnedRows(one);
+        versions().keepBase(*stored, id);
+        answer();
+    }
+    stampEdit(*stored, stored->copy().get());
+    dao().deleteItem(stored, *defaultStudio); // writes who changed it when; its times of deletion stay
+    answer();
 }
 
 Async<QHash<int, RecordPtr>> BaseDbCache::recordsWithIDs(TableDAO &dao, RecordPtr like, QList<int> ids) {
@@ -234,7 +325,7 @@ Async<> BaseDbCache::deleteDescribedRows(TableDAO &dao, int id, bool onlyThoseTh
     for (const OwnedTexts &rows : dao.texts().owned)
         for (const QString &text : rows.deleteTexts)
             if (rows.description.goWithRecord || !onlyThoseThatGoWithIt) {
-                dao.deleteOwned(rows, text, id);
+                dao.deleteOwned(rows, text, id, *defaultStudio);
                 deletions.push_back({answer()});
             }
     co_await ended(std::move(deletions));
@@ -257,7 +348,7 @@ Async<> BaseDbCache::writeDescribedRows(TableDAO &dao, RecordPtr record, bool is
         lists.push_back(newRows(rows, *record, isFromServer));
         if (!keepsOld(rows))
             for (const QString &text : rows.deleteTexts) {
-                dao.deleteOwned(rows, text, record->getID());
+                dao.deleteOwned(rows, text, record->getID(), *defaultStudio);
                 others.push_back({answer()});
             }
     }

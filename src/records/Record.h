@@ -61,11 +61,19 @@ public:
     // Takes over the named fields of another record of the same class; nested records are shared with it.
     void copyFields(const Record &other, const QByteArrayList &names);
 
+    // Takes over everything from another record of the same class; nested records are shared with it.
+    void takeAll(const Record &other);
+    // Only what is never saved.
+    void takeSecrets(const Record &other);
+
     // The records that it refers to and that somebody else owns.
     QList<RecordPtr> pointedTo() const;
 
     // Whether the other says the same in all fields, also of the records inside.
     bool isLike(const Record &other) const;
+
+    // The same for the fields that make up one sum, whoever has numbered their lines.
+    bool hasSameSum(const Record &other) const;
 
     // A copy that shares nothing with the record. Objects that refer back to each other do so in the copy.
     RecordPtr copy() const;
@@ -76,19 +84,30 @@ public:
     QJsonObject toSaved() const;
     void fromSaved(const QJsonObject &saved);
 
-    // The version of this record that is in a list: under the same ID, or under the one that it had on the
-    // device.
-    RecordPtr versionIn(const QList<RecordPtr> &records) const;
-
+    // For each of the records, its version among others of the same kind, or nullptr: the one with the same
+    // ID; where one of them has no ID of the service, a part that is known by the same. Each is the version
+    // of one.
+    static QList<RecordPtr> versionsOf(const QList<RecordPtr> &records, const QList<RecordPtr> &others);
     // Takes over from the stored version who changed the record when, where that is blank here.
     virtual void keepBlanks(const Record &stored);
-    // Completes a copy from the service: takes over from the stored version the lists that didn't come, and
-    // what the service's XML has no element for. A field that already holds something else than a new
-    // record's value stays as it is.
+    // In the answer to an upload, a list that came empty although something was sent in it counts as one that
+    // didn't come.
+    void doubtEmpty(const Record &sent);
+    // Completes a copy from the service: takes over from the stored version the lists that didn't come, what
+    // the service's XML has no element for, and whatever leads to records that only this device has. A field
+    // that already holds something else than a new record's value stays as it is.
     virtual void keepUncarried(const Record &stored);
     // Completes an edit: takes over from the stored version what is the same here and in the record as it was
-    // read, so that an edit changes only what the user changed.
-    virtual void keepUnedited(const Record &read, const Record &stored);
+    // read, so that an edit changes only what the user changed. Lists are completed entry by entry. What the
+    // service may have got of the edit before is `sent`: that isn't the stored version's own.
+    virtual void keepUnedited(const Record &read, const Record &stored, const Record *sent = nullptr);
+
+    // A key that a device has given means nothing elsewhere. Takes out what leads to records that only this
+    // device has, before the record is sent. Gives whether one of them is of the record's own kind.
+    bool leaveOutLocal();
+    // The same for a record that another device has sent, with the keys that it gave to the record's parts.
+    void forgetOtherDevice();
+
     // The service has given its ID to a record of that class: whatever in this one refers to it, or is it,
     // follows.
     void follow(const QByteArray &kind, int localID, int id);
@@ -114,6 +133,8 @@ protected:
     virtual RecordPtr shallowCopy() const = 0;
 
 private:
+    void keepLocal(const Record &stored);
+
     static constexpr size_t MostElements = 128;
     std::bitset<MostElements> m_brought; // by the element's place in the table
 };

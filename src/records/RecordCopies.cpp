@@ -28,12 +28,16 @@ void take(Record &record, const Record &other, const Field &field) {
                field.member);
 }
 
+// Whether two records inside others stand for the same: of one that is only referred to, the ID tells.
+bool isSameInner(const RecordPtr &a, const RecordPtr &b) {
+    const bool isKnown = !a->isNew() || !b->isNew();
+    return !a->table().isPart() && isKnown ? a->getID() == b->getID() : a->isLike(*b);
+}
+
 bool isSame(const Record &record, const Record &other, const Field &field) {
     return std::visit(Overloaded{
                           [&](const Nested &nested) {
-                              return std::ranges::equal(
-                                  nested.get(record), nested.get(other),
-                                  [](const RecordPtr &a, const RecordPtr &b) { return a->isLike(*b); });
+                              return std::ranges::equal(nested.get(record), nested.get(other), isSameInner);
                           },
                           [](const Special &) { return true; },
                           [&](auto member) { return record.*member == other.*member; },
@@ -53,6 +57,141 @@ bool isSingle(const Field &field) {
     return !field.column && nested && !nested->list;
 }
 
+// Which entries of two lists are versions of the same one: those with the same ID, then those that were first
+// sent at the same time, then, where one of them has no ID of the service, those that are known by the same.
+// Each has one partner at the most.
+class Partners {
+public:
+    Partners(const QList<RecordPtr> &list, const QList<RecordPtr> &others) {
+        QList<RecordPtr> free = others;
+        for (const auto isSame : {hasSameID, wasSentAtSameTime, isKnownBySame})
+            for (const RecordPtr &entry : list) {
+                if (m_partners.contains(entry.get()))
+                    continue;
+                const auto found =
+                    std::ranges::find_if(free, [&](const auto &other) { return isSame(*entry, *other); });
+                if (found == free.end())
+                    continue;
+                m_partners.insert(entry.get(), *found);
+                m_partners.insert(found->get(), entry);
+                free.erase(found);
+            }
+    }
+
+    // None: nullptr.
+    RecordPtr of(const RecordPtr &entry) const { return m_partners.value(entry.get()); }
+
+private:
+    static bool hasSameID(const Record &one, const Record &other) {
+        return !one.isNew() && (one.getID() == other.getID() || one.getLocalID() == other.getID());
+    }
+    // Each has a time of its own, which the service passes on.
+    static bool wasSentAtSameTime(const Record &one, const Record &other) {
+        return one.table().isPart() && one.lastSentSynch != 0 && one.lastSentSynch == other.lastSentSynch;
+    }
+    static bool isKnownBySame(const Record &one, const Record &other) {
+        const RecordTable &table = one.table();
+        return table.isPart() && (one.getID() <= 0 || other.getID() <= 0) &&
+               (one.lastSentSynch == 0 || other.lastSentSynch == 0) &&
+               std::ranges::all_of(table.knownBy, [&](const QByteArray &name) {
+                   const Field &field = *table.field(name);
+                   return columnValue(one, field).value() == columnValue(other, field).value();
+               });
+    }
+
+    QHash<const Record *, RecordPtr> m_partners;
+};
+
+// Keys that a device has given mean nothing elsewhere.
+bool isLocal(int id, int none = 0) {
+    return id < -1 && id != none;
+}
+
+// The kind of the record that an entry leads to and only this device has, or nullptr. The owner itself
+// doesn't count.
+const char *localEndOf(const Record &entry, const Record &owner) {
+    const auto end = [&](int id, const char *kind) {
+        const bool isOwner = id == owner.getID() && qstrcmp(kind, owner.table().name) == 0;
+        return isLocal(id) && !isOwner ? kind : nullptr;
+    };
+    const RecordTable &table = entry.table();
+    if (!table.isPart())
+        return end(entry.getID(), table.name);
+    for (const Field &field : table.fields) {
+        if (!field.rules.leads)
+            continue;
+        const char *kind = nullptr;
+        if (const auto *number = std::get_if<int Record::*>(&field.member))
+            kind = end(entry.**number, field.rules.refersTo);
+        else if (const QList<RecordPtr> inner = std::get<Nested>(field.member).get(entry); !inner.isEmpty())
+            kind = end(inner.first()->getID(), inner.first()->table().name);
+        if (kind)
+            return kind;
+    }
+    return nullptr;
+}
+
+// What a list holds after two sides have changed it, each entry by itself: `mine` was made of `before`, which
+// is also where `theirs` comes from. What either side has added is there, what either has taken away is gone.
+// `sent` is what the other side may have got of mine since.
+QList<RecordPtr> merged(const QList<RecordPtr> &mine, const QList<RecordPtr> &before,
+                        const QList<RecordPtr> &sent, const QList<RecordPtr> &theirs) {
+    const Partners old(mine, before), gone(theirs, before), came(theirs, sent), pairs(mine, theirs);
+    const Partners mineSent(mine, sent);
+    QList<RecordPtr> list;
+    QSet<const Record *> met;
+    for (const RecordPtr &entry : mine) {
+        const RecordPtr was = old.of(entry), wasSent = mineSent.of(entry);
+        RecordPtr other;
+        // By what it was: it may have been changed so much that nothing else tells.
+        if (was)
+            other = gone.of(was);
+        if (!other && wasSent)
+            other = came.of(wasSent);
+        if (!other)
+            other = pairs.of(entry);
+        if (other && met.contains(other.get()))
+            other = nullptr;
+        if (!other && was)
+            continue;
+        if (other) {
+            met.insert(other.get());
+            if (!entry->table().isPart()) {
+                list.append(other);
+                continue;
+            }
+            if (was || wasSent)
+                entry->keepUnedited(was ? *was : *wasSent, *other, wasSent.get());
+            if (entry->getID() <= 0 && other->getID() > 0)
+                entry->setID(other->getID());
+        }
+        list.append(entry);
+    }
+    for (const RecordPtr &entry : theirs)
+        if (!met.contains(entry.get()) && !gone.of(entry) && !came.of(entry))
+            list.append(entry);
+    return list;
+}
+
+// The lines of a sum that one side has made keep the IDs that the service has given them.
+void takeIDs(const QList<RecordPtr> &mine, const QList<RecordPtr> &theirs) {
+    const Partners versions(mine, theirs);
+    for (const RecordPtr &entry : mine)
+        if (const RecordPtr other = versions.of(entry); other && entry->getID() <= 0 && other->getID() > 0)
+            entry->setID(other->getID());
+}
+
+QList<int> merged(const QList<int> &mine, const QList<int> &before, const QList<int> &theirs) {
+    QList<int> list;
+    for (const int number : mine)
+        if (theirs.contains(number) || !before.contains(number))
+            list.append(number);
+    for (const int number : theirs)
+        if (!list.contains(number) && !before.contains(number))
+            list.append(number);
+    return list;
+}
+
 } // namespace
 
 bool Record::isLike(const Record &other) const {
@@ -67,6 +206,35 @@ void Record::copyFields(const Record &other, const QByteArrayList &names) {
     for (const QByteArray &name : names)
         if (const Field *field = table().field(name))
             take(*this, other, *field);
+}
+
+bool Record::hasSameSum(const Record &other) const {
+    const auto isSameLine = [](const RecordPtr &one, const RecordPtr &two) {
+        const RecordTable &table = one->table();
+        return std::ranges::all_of(table.fields, [&](const Field &field) {
+            const auto *number = std::get_if<int Record::*>(&field.member);
+            const bool says = field.column && field.xml == Xml::InOut && !field.rules.refersTo &&
+                              !(number && *number == table.id.member);
+            return !says || isSame(*one, *two, field);
+        });
+    };
+    return std::ranges::all_of(table().fields, [&](const Field &field) {
+        const auto *nested = std::get_if<Nested>(&field.member);
+        return !field.rules.together ||
+               (nested ? std::ranges::equal(nested->get(*this), nested->get(other), isSameLine)
+                       : isSame(*this, other, field));
+    });
+}
+
+void Record::takeAll(const Record &other) {
+    for (const Field &field : table().fields)
+        take(*this, other, field);
+}
+
+void Record::takeSecrets(const Record &other) {
+    for (const Field &field : table().fields)
+        if (field.rules.secret)
+            take(*this, other, field);
 }
 
 QList<RecordPtr> Record::pointedTo() const {
@@ -98,11 +266,12 @@ RecordPtr Record::copy() const {
     return deep(*this);
 }
 
-RecordPtr Record::versionIn(const QList<RecordPtr> &records) const {
-    const auto found = std::ranges::find_if(records, [&](const RecordPtr &record) {
-        return !record->isNew() && (record->getID() == getID() || record->getID() == getLocalID());
-    });
-    return found == records.end() ? nullptr : *found;
+QList<RecordPtr> Record::versionsOf(const QList<RecordPtr> &records, const QList<RecordPtr> &others) {
+    const Partners partners(records, others);
+    QList<RecordPtr> versions;
+    for (const RecordPtr &record : records)
+        versions.append(partners.of(record));
+    return versions;
 }
 
 void Record::keepBlanks(const Record &stored) {
@@ -117,21 +286,37 @@ void Record::keepBlanks(const Record &stored) {
     keep(&Record::localModifiedBy);
 }
 
+void Record::doubtEmpty(const Record &sent) {
+    const RecordTable &described = table();
+    for (const Field &field : described.fields) {
+        const auto *nested = std::get_if<Nested>(&field.member);
+        if (!isList(field) || !nested || !nested->get(*this).isEmpty() || nested->get(sent).isEmpty())
+            continue;
+        for (size_t i = 0; i < described.elements.size(); ++i)
+            if (std::string_view(described.elements[i].name) == field.element())
+                m_brought.reset(i);
+    }
+}
+
 void Record::keepUncarried(const Record &stored) {
     const RecordPtr untouched = blank();
     for (const Field &field : table().fields) {
         if (isList(field)) {
-            const auto *nested = std::get_if<Nested>(&field.member);
-            if (!brings(field.element()))
+            if (!brings(field.element())) {
                 take(*this, stored, field);
-            else if (nested)
-                for (const RecordPtr &entry : nested->get(*this))
-                    if (const RecordPtr before = entry->versionIn(nested->get(stored)))
-                        entry->keepUncarried(*before);
-        } else if (isSingle(field)) {
-            if (!brings(field.element()) && !std::get<Nested>(field.member).get(stored).isEmpty())
+            } else if (const auto *nested = std::get_if<Nested>(&field.member)) {
+                const QList<RecordPtr> entries = nested->get(*this), before = nested->get(stored);
+                const Partners versions(entries, before);
+                for (const RecordPtr &entry : entries)
+                    if (const RecordPtr known = versions.of(entry))
+                        entry->keepUncarried(*known);
+            }
+        } else if (const auto *nested = std::get_if<Nested>(&field.member);
+                   nested && (!field.column || field.isRead())) {
+            if (!brings(field.element()) && !nested->get(stored).isEmpty())
                 take(*this, stored, field);
-        } else if (field.column && !field.isRead() &&
+        } else if (field.column &&
+                   (field.rules.keepUnlessSaid ? !brings(field.element()) : !field.isRead()) &&
                    columnValue(*this, field).value() == columnValue(*untouched, field).value()) {
             // A record that was restored at the service comes back.
             const auto *time = std::get_if<qint64 Record::*>(&field.member);
@@ -139,18 +324,127 @@ void Record::keepUncarried(const Record &stored) {
                 take(*this, stored, field);
         }
     }
+    keepLocal(stored);
 }
 
-void Record::keepUnedited(const Record &read, const Record &stored) {
+void Record::keepLocal(const Record &stored) {
+    for (const Field &field : table().fields) {
+        if (const auto *number = std::get_if<int Record::*>(&field.member)) {
+            const int none = field.rules.none;
+            if (field.rules.refersTo && this->**number == none && isLocal(stored.**number, none))
+                this->**number = stored.**number;
+        } else if (const auto *numbers = std::get_if<QList<int> Record::*>(&field.member)) {
+            if (field.rules.refersTo)
+                for (const int known : stored.**numbers)
+                    if (isLocal(known) && !(this->**numbers).contains(known))
+                        (this->**numbers).append(known);
+        } else if (const auto *nested = std::get_if<Nested>(&field.member); nested && nested->owns(*this)) {
+            QList<RecordPtr> inner = nested->get(*this);
+            const QList<RecordPtr> known = nested->get(stored);
+            if (nested->list) {
+                const Partners versions(inner, known);
+                const qsizetype came = inner.size();
+                for (const RecordPtr &entry : known)
+                    if (localEndOf(*entry, stored) && !versions.of(entry))
+                        inner.append(entry);
+                if (inner.size() > came)
+                    nested->set(*this, inner);
+            } else if (!known.isEmpty() && localEndOf(*known.first(), stored) &&
+                       (inner.isEmpty() || inner.first()->isNew())) {
+                nested->set(*this, known);
+            }
+        }
+    }
+}
+
+namespace {
+
+// Takes out of a record, or of a part of it, what leads to records that only one device has. Gives whether
+// one of them was of the owner's kind.
+bool leaveOut(Record &record, const Record &owner) {
+    bool isOfKind = false;
+    const auto isOther = [&](int id, const Field &field) {
+        const char *const kind = field.rules.refersTo;
+        const bool ofKind = qstrcmp(kind, owner.table().name) == 0;
+        if (!kind || !isLocal(id, field.rules.none) || (ofKind && id == owner.getID()))
+            return false;
+        isOfKind = isOfKind || ofKind;
+        return true;
+    };
+    for (const Field &field : record.table().fields) {
+        if (const auto *number = std::get_if<int Record::*>(&field.member)) {
+            if (isOther(record.**number, field))
+                record.**number = field.rules.none;
+        } else if (const auto *numbers = std::get_if<QList<int> Record::*>(&field.member)) {
+            (record.**numbers).removeIf([&](int id) { return isOther(id, field); });
+        } else if (const auto *nested = std::get_if<Nested>(&field.member); nested && nested->owns(record)) {
+            QList<RecordPtr> inner = nested->get(record);
+            const auto left = inner.removeIf([&](const RecordPtr &entry) {
+                const char *const kind = localEndOf(*entry, owner);
+                isOfKind = isOfKind || qstrcmp(kind, owner.table().name) == 0;
+                return kind != nullptr;
+            });
+            for (const RecordPtr &entry : inner)
+                if (entry->table().isPart())
+                    isOfKind = leaveOut(*entry, owner) || isOfKind;
+            if (left > 0 && nested->list)
+                nested->set(record, inner);
+            else if (left > 0)
+                take(record, *record.blank(), field);
+        }
+    }
+    return isOfKind;
+}
+
+// The keys that another device has given to parts.
+void forgetKeys(Record &record) {
+    if (const auto localID = record.table().localID.member)
+        record.*localID = 0;
+    for (const Field &field : record.table().fields)
+        if (const auto *nested = std::get_if<Nested>(&field.member); nested && nested->owns(record))
+            for (const RecordPtr &inner : nested->get(record)) {
+                if (inner->table().isPart() && inner->getID() < 0)
+                    inner->setID(0);
+                forgetKeys(*inner);
+            }
+}
+
+} // namespace
+
+bool Record::leaveOutLocal() {
+    return leaveOut(*this, *this);
+}
+
+void Record::forgetOtherDevice() {
+    leaveOut(*this, *this);
+    forgetKeys(*this);
+}
+
+void Record::keepUnedited(const Record &read, const Record &stored, const Record *sent) {
+    const auto isEdited = [&](const Field &field) {
+        return !isSame(*this, read, field) || (sent && !isSame(*this, *sent, field));
+    };
     const std::vector<Field> &fields = table().fields;
     const bool newSum = std::ranges::any_of(
-        fields, [&](const Field &field) { return field.rules.together && !isSame(*this, read, field); });
+        fields, [&](const Field &field) { return field.rules.together && isEdited(field); });
     for (const Field &field : fields) {
-        const bool isEdited = field.rules.together ? newSum : !isSame(*this, read, field);
         // The stored version has no records inside it but those of its columns and lists.
         const bool isUnknown = isSingle(field) && std::get<Nested>(field.member).get(stored).isEmpty();
-        if (!isEdited && !isUnknown)
-            take(*this, stored, field);
+        if (field.rules.together ? !newSum : !isEdited(field)) {
+            if (!isUnknown)
+                take(*this, stored, field);
+        } else if (!isList(field)) {
+            continue;
+        } else if (const auto *nested = std::get_if<Nested>(&field.member)) {
+            const QList<RecordPtr> mine = nested->get(*this), theirs = nested->get(stored);
+            const QList<RecordPtr> before = nested->get(read), there = sent ? nested->get(*sent) : before;
+            if (!field.rules.together)
+                nested->set(*this, merged(mine, before, there, theirs));
+            else // whose sum counts brings all of its lines, under the IDs that they have by now
+                takeIDs(mine, theirs);
+        } else if (const auto *numbers = std::get_if<QList<int> Record::*>(&field.member)) {
+            this->**numbers = merged(this->**numbers, read.**numbers, stored.**numbers);
+        }
     }
     m_brought.reset(); // its lists are the device's own now
 }

@@ -38,6 +38,8 @@ struct FieldRules {
     bool onlyID = false;            // a nested record that is in no joined row; its column gives the ID
     bool secret = false;            // never in a text form or a saved file
     const char *refersTo = nullptr; // a number that is the ID of a record of that class
+    int none = 0;                   // what such a number is when it refers to nothing
+    bool leads = false;             // the entry of a list is nothing without the record that this refers to
     bool together = false; // an edit of one of these fields keeps the others, too: they make up one sum
 };
 
@@ -128,13 +130,17 @@ struct RecordTable {
     const char *fewName = nullptr; // when their element isn't named after the record
     IDMember id = {};              // holds the record's own ID
     IDMember localID = {};         // holds the ID that it had on the device
-    const char *idPrefix = "";     // in front of the ID in the attribute "id"
-    bool idAttribute = true;       // whether there is that attribute
+    // Of a part, which exists only inside other records: the fields by which it is known again where it has
+    // no ID of the service. Whatever isn't a part is referred to, and only its ID counts.
+    QByteArrayList knownBy = {};
+    const char *idPrefix = ""; // in front of the ID in the attribute "id"
+    bool idAttribute = true;   // whether there is that attribute
     const char *textBrackets = "[]";
     bool tracksChanges = true; // whether a row says by its two times if the device holds a newer change
     TimeMember modifiedOn = {};
 
     const Field *field(QByteArrayView name) const;
+    bool isPart() const { return !knownBy.isEmpty(); }
 };
 
 // A field's value as its column stores it.

@@ -8,35 +8,14 @@
 
 namespace {
 
-// What another device calls -3 is no record of this one.
-void forgetLocalIDs(Record &record) {
-    if (const auto localID = record.table().localID.member)
-        record.*localID = 0;
-    for (const Field &field : record.table().fields)
-        if (const auto *nested = std::get_if<Nested>(&field.member); nested && nested->owns(record))
-            for (const RecordPtr &inner : nested->get(record))
-                forgetLocalIDs(*inner);
-}
+// When a record was sent that has come with a backup: nobody knows.
+constexpr qint64 SentBeforeBackup = 1;
 
-// Takes out whom a person refers to and the service doesn't know yet. Gives whether there was anybody.
-bool leaveOutUnknown(Record &record, int ownID) {
-    bool found = false;
-    for (const Field &field : record.table().fields) {
-        if (const auto *number = std::get_if<int Record::*>(&field.member)) {
-            if (qstrcmp(field.rules.refersTo, "User") == 0 && record.**number < 0 &&
-                record.**number != ownID) {
-                record.**number = 0;
-                found = true;
-            }
-        } else if (const auto *nested = std::get_if<Nested>(&field.member); nested && nested->list) {
-            RecordList rows = nested->get(record);
-            if (rows.removeIf([=](const RecordPtr &row) { return leaveOutUnknown(*row, ownID); }) > 0) {
-                nested->set(record, rows);
-                found = true;
-            }
-        }
-    }
-    return found;
+bool isKnownBySame(const SyncRules &rules, const Record &one, const Record &other) {
+    return !rules.knownBy.isEmpty() && std::ranges::all_of(rules.knownBy, [&](const QByteArray &name) {
+        const Field &field = *one.table().field(name);
+        return columnValue(one, field).value() == columnValue(other, field).value();
+    });
 }
 
 } // namespace
@@ -49,9 +28,10 @@ ServerCall::ServerCall(const SyncKind &kind, StudioPtr studio, BaseDbCache &cach
     , m_service(service)
     , m_progress(std::move(progress)) {}
 
-Async<bool> ServerCall::run(qint64 since, Way way) {
+Async<bool> ServerCall::run(qint64 since, Way way, qint64 now) {
     const SyncRules &rules = m_kind.rules;
-    m_since = std::max<qint64>(since, 1);
+    m_since = m_changedSince = std::max<qint64>(since, 1);
+    m_now = now;
     m_isWhole = true;
     if (m_cache.description().isSent)
         co_await upload();
@@ -69,6 +49,20 @@ Async<bool> ServerCall::run(qint64 since, Way way) {
     co_return m_isWhole;
 }
 
+QStringList ServerCall::notes() const {
+    QStringList notes = m_notes;
+    if (m_unreadable > 0) {
+        // "client or employee": the first word says enough.
+        const TableDescription &kind = m_cache.description();
+        const QString name = QString::fromLatin1(m_unreadable == 1 ? kind.one : kind.many);
+        const QString words = name.section(QLatin1String(" or "), 0, 0).section(u',', 0, 0);
+        notes.append(m_unreadable == 1
+                         ? QStringLiteral("One %1 couldn't be read").arg(words)
+                         : QStringLiteral("%1 %2 couldn't be read").arg(m_unreadable).arg(words));
+    }
+    return notes;
+}
+
 void ServerCall::tell(const QString &text) const {
     if (m_progress)
         m_progress(text);
@@ -81,30 +75,38 @@ Async<> ServerCall::upload() {
     const auto readDue = [this](auto callback) { m_cache.getDataNotSynched(m_studio, callback); };
     int confirmedID = 0;
     qint64 confirmedChange = 0;
-    for (;;) {
+    for (bool isUpToDate = false;;) {
         const RecordList due = co_await Asked<RecordList>(readDue);
         if (due.isEmpty())
             co_return;
-        for (const RecordPtr &record : due) {
-            const RecordPtr sent = toSend(*record);
-            const qint64 change = sent->localModifiedOn;
-            if (sent->getID() == confirmedID && change == confirmedChange)
-                throw SoapFault(QStringLiteral("A record counts as changed although it was sent: ") +
-                                sent->listName());
-            confirmedID = co_await send(sent);
-            confirmedChange = change;
+        const RecordPtr record = due.first();
+        // Others may have changed it, too: the edit must not take away what they have written.
+        if (!isUpToDate && record->getID() > 0 && record->localDeletedOn == 0) {
+            co_await download(false);
+            isUpToDate = true;
+            if (m_isWhole && m_now > 0)
+                m_changedSince = std::max(m_since, m_now); // the rest needn't come again
+            continue;
         }
+        const RecordPtr sent = toSend(*record);
+        const qint64 change = sent->localModifiedOn;
+        if (sent->getID() == confirmedID && change == confirmedChange)
+            throw SoapFault(QStringLiteral("A record counts as changed although it was sent: ") +
+                            sent->listName());
+        confirmedID = co_await send(sent);
+        confirmedChange = change;
     }
 }
 
 RecordPtr ServerCall::toSend(const Record &record) const {
     RecordPtr sent = record.copy();
+    if (m_kind.rules.prepare)
+        m_kind.rules.prepare(*sent);
     if (const Field *studio = sent->table().field("studio"))
         std::get<Nested>(studio->member).set(*sent, {m_studio});
     // People may refer to each other in a circle. The first of them goes up as if the links had been added a
     // moment later, and these follow as an edit.
-    const int id = sent->getID();
-    if (m_kind.service == WebServiceCache::UserWS && leaveOutUnknown(*sent, id) && id <= 0)
+    if (sent->leaveOutLocal() && sent->getID() <= 0)
         --sent->localModifiedOn;
     return sent;
 }
@@ -114,22 +116,28 @@ Async<int> ServerCall::send(RecordPtr record) {
         for (const QString &text : m_kind.rules.sending(*record))
             tell(text);
     const int id = record->getID();
-    const bool isNew = id <= 0;
+    const bool isNew = id <= 0, isDeletion = record->localDeletedOn != 0;
     if (isNew)
-        co_await noteSending(record, std::max(device().now(), record->localModifiedOn));
+        record->lastSentSynch = std::max(device().now(), record->localModifiedOn);
+    co_await note(&BaseDbCache::noteSending, record);
 
-    const QString operation = record->localDeletedOn != 0 ? QStringLiteral("deleteItem")
-                              : isNew                     ? QStringLiteral("create")
-                                                          : QStringLiteral("edit");
+    const QString operation = isDeletion ? QStringLiteral("deleteItem")
+                              : isNew    ? QStringLiteral("create")
+                                         : QStringLiteral("edit");
     const SoapArguments arguments{m_studio->studioID, xml::markup(record->toXML().root())};
     const ServiceAnswer answer = co_await m_service.ask(m_kind.service, operation, arguments);
+    RecordPtr confirmed = recordsIn(answer).value(0);
     if (answer.code != 0) {
-        if (isNew)
-            co_await noteSending(record, 0);
-        throw SoapFault(answer.text().isEmpty() ? QStringLiteral("The online service refuses a record")
-                                                : answer.text());
+        const bool isThere = !isDeletion || co_await isAtService(id, record->serviceModifiedOn());
+        if (isThere) {
+            co_await note(&BaseDbCache::noteRefusal, record);
+            throw SoapFault(answer.text().isEmpty() ? QStringLiteral("The online service refuses a record")
+                                                    : answer.text());
+        }
+        confirmed = record->copy(); // what isn't there any more needn't be deleted
+        confirmed->deletedOn = record->localDeletedOn;
+        confirmed->serviceModifiedOn() = record->localModifiedOn;
     }
-    const RecordPtr confirmed = recordsIn(answer).value(0);
     const int newID = confirmed ? confirmed->getID() : 0;
     if (newID <= 0 || (!isNew && newID != id))
         throw SoapFault(QStringLiteral("The online service doesn't say what it has stored"));
@@ -139,6 +147,18 @@ Async<int> ServerCall::send(RecordPtr record) {
     co_return newID;
 }
 
+Async<bool> ServerCall::isAtService(int id, qint64 changedOn) {
+    const qint64 since = std::exchange(m_changedSince, std::max<qint64>(changedOn - 1, 1));
+    const int total = co_await count(false);
+    bool found = !m_isWhole;
+    for (int start = 0; start < total && !found; ++start) {
+        const RecordList records = co_await page(false, start);
+        found = std::ranges::any_of(records, [=](const RecordPtr &record) { return record->getID() == id; });
+    }
+    m_changedSince = since;
+    co_return found;
+}
+
 Async<> ServerCall::confirm(RecordPtr answer, RecordPtr sent) {
     if (const auto localID = answer->table().localID.member)
         *answer.*localID = sent->getID();
@@ -146,18 +166,14 @@ Async<> ServerCall::confirm(RecordPtr answer, RecordPtr sent) {
     return store(answer, sent);
 }
 
-// While it stands on a record without an ID of the service, the service may have that record.
-Async<> ServerCall::noteSending(RecordPtr record, qint64 time) {
-    record->lastSentSynch = time;
+Async<> ServerCall::note(void (BaseDbCache::*what)(const QueueItemPtr &), RecordPtr record) {
     const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, record);
-    co_await Written(m_cache, &BaseDbCache::updateLastSentSynch, item);
+    co_await Written(m_cache, what, item);
 }
 
 Async<> ServerCall::findLost() {
     const auto readSent = [this](auto callback) { m_cache.getUnanswered(m_studio, callback); };
     RecordList lost = co_await Asked<RecordList>(readSent);
-    for (RecordPtr &record : lost)
-        record = toSend(*record);
     for (const bool deleted : {false, true}) {
         if (lost.isEmpty())
             co_return;
@@ -174,26 +190,26 @@ Async<> ServerCall::findLost() {
                     if (!isAnswer)
                         continue;
                     lost.removeOne(sent);
-                    // An edit that has followed goes up next.
-                    sent->localModifiedOn = std::min(sent->localModifiedOn, sent->lastSentSynch);
                     co_await confirm(candidate, sent);
                     break;
                 }
         }
     }
     for (const RecordPtr &record : lost)
-        co_await noteSending(record, 0);
+        co_await note(&BaseDbCache::noteRefusal, record);
 }
 
 Async<bool> ServerCall::isAnswerTo(RecordPtr sent, RecordPtr candidate) {
     const int localID = candidate->getLocalID();
+    const bool isFromBackup = sent->lastSentSynch == SentBeforeBackup;
     if (candidate->getID() <= 0 || (localID < 0 && localID != sent->getID()))
         co_return false;
-    if (candidate->lastSentSynch != 0)
+    if (candidate->lastSentSynch != 0 && !isFromBackup)
         co_return candidate->lastSentSynch == sent->lastSentSynch;
     // The service keeps no such notes. Of two equal records, the one that is known here is the other one, and
-    // so is one that somebody has deleted.
-    if (candidate->deletedOn != 0 || !hasSameContent(*candidate, *sent))
+    // so is one that somebody has deleted. What a backup has brought may have been changed since.
+    const bool isSame = isFromBackup && isKnownBySame(m_kind.rules, *candidate, *sent);
+    if (!isSame && (candidate->deletedOn != 0 || !hasSameContent(*candidate, *sent)))
         co_return false;
     const auto read = [&](auto callback) { m_cache.getItemByID(m_studio, candidate->getID(), callback); };
     const RecordList known = co_await Asked<RecordList>(read);
@@ -221,10 +237,13 @@ Async<int> ServerCall::download(bool deleted) {
             if (record->getID() <= 0)
                 continue; // it would be stored as a record of this device
             ids.insert(record->getID());
-            forgetLocalIDs(*record);
+            record->forgetOtherDevice();
+            if (!deleted && rules.clean)
+                rules.clean(*record);
             if (deleted && record->deletedOn == 0)
                 record->deletedOn = device().now();
-            co_await store(record);
+            if (isOfStudio(*record))
+                co_await store(record);
         }
     }
     // Pages are asked for by position: a record that is changed meanwhile pushes another past us.
@@ -238,7 +257,7 @@ Async<int> ServerCall::download(bool deleted) {
 Async<int> ServerCall::count(bool deleted) {
     const SyncKind::Downloads &names = m_kind.downloads;
     const QString operation = QLatin1String(deleted ? names.countDeleted : names.countChanged);
-    const SoapArguments arguments{m_studio->studioID, m_since};
+    const SoapArguments arguments{m_studio->studioID, deleted ? m_since : m_changedSince};
     const ServiceAnswer answer = co_await read(operation, arguments);
     const std::string text = answer.text().toStdString();
     m_isWhole = m_isWhole && numbers::isNumber(text);
@@ -248,9 +267,30 @@ Async<int> ServerCall::count(bool deleted) {
 Async<RecordList> ServerCall::page(bool deleted, int start) {
     const SyncKind::Downloads &names = m_kind.downloads;
     const QString operation = QLatin1String(deleted ? names.pageDeleted : names.pageChanged);
-    const SoapArguments arguments{m_studio->studioID, m_since, start, 1};
-    const ServiceAnswer answer = co_await read(operation, arguments);
-    co_return recordsIn(answer);
+    const SoapArguments arguments{m_studio->studioID, deleted ? m_since : m_changedSince, start, 1};
+    RecordList records;
+    bool isEmpty = false;
+    try {
+        const ServiceAnswer answer = co_await read(operation, arguments);
+        records = recordsIn(answer);
+        isEmpty = answer.text().isEmpty();
+    } catch (const SoapFault &fault) {
+        if (fault.kind != SoapFault::Unreadable)
+            throw;
+    }
+    // One that can't be read holds nobody else up.
+    if (records.isEmpty() && !isEmpty) {
+        ++m_unreadable;
+        m_isWhole = false;
+    }
+    co_return records;
+}
+
+bool ServerCall::isOfStudio(const Record &record) const {
+    const Field *const field = record.table().field("studio");
+    const auto *studio = field ? std::get_if<Nested>(&field->member) : nullptr;
+    const RecordList named = studio ? studio->get(record) : RecordList();
+    return named.isEmpty() || named.first()->getID() <= 0 || named.first()->getID() == m_studio->studioID;
 }
 
 // On a line that breaks off all the time, a long row of requests would never come to its end.
@@ -260,7 +300,7 @@ Async<ServiceAnswer> ServerCall::read(QString operation, SoapArguments arguments
             ServiceAnswer answer = co_await m_service.ask(m_kind.service, operation, arguments);
             co_return answer;
         } catch (const SoapFault &fault) {
-            if (!fault.brokeOff || --triesLeft == 0)
+            if (fault.kind != SoapFault::BrokeOff || --triesLeft == 0)
                 throw;
         }
     }
@@ -279,4 +319,6 @@ Async<> ServerCall::store(RecordPtr record, RecordPtr sent) {
     const auto item =
         std::make_shared<QueueItem>(QueueItem::UpdateConst, record, sent, QueueItem::Callback(), true);
     co_await Written(m_cache, &BaseDbCache::updateItem, item);
+    if (!item->advice.isEmpty())
+        m_notes.append(item->advice);
 }

@@ -28,7 +28,7 @@ ServiceAnswer ServiceAnswer::read(const QString &document, const QString &operat
     answer.m_document = XmlDocument::parse(document);
     const XmlElement root = answer.m_document.root();
     if (!isSame(operation, xml::text(root.child("operation"))))
-        throw SoapFault(QStringLiteral("The online service's answer can't be read"));
+        throw SoapFault(QStringLiteral("The online service's answer can't be read"), SoapFault::Unreadable);
     answer.code = numbers::leadingInt(root.child_value("code"));
     answer.m_message = root.child("message");
     if (!xml::hasChildElements(answer.m_message)) {

@@ -1,5 +1,6 @@
 #include "service/SyncKind.h"
 
+#include "platform/device/Device.h"
 #include "records/addressbook/DateType.h"
 #include "records/addressbook/Organization.h"
 #include "records/addressbook/RelationshipType.h"
@@ -47,6 +48,20 @@ QString sentInvoice(const Record &invoice) {
     return QStringLiteral("Invoice %1 Synced").arg(numberOf(invoice));
 }
 
+// A sale goes up with its payments. The service keeps those that don't come: instalments, which it can't tell
+// from money received, and payments that it has already, under an ID that isn't known here yet.
+void prepareInvoice(Record &record) {
+    Invoice &sale = static_cast<Invoice &>(record);
+    sale.payments.removeIf([](const LedgerEntryPtr &payment) {
+        return payment->paymentPlan || (payment->entryID < 0 && payment->modifiedOn > 0);
+    });
+    // By this time each new one is known again, whatever becomes of its amount.
+    static qint64 last = 0;
+    for (const LedgerEntryPtr &payment : std::as_const(sale.payments))
+        if (payment->entryID < 0 && payment->lastSentSynch == 0)
+            payment->lastSentSynch = last = std::max(last + 1, device().now());
+}
+
 template <class R>
 SyncKind kind(const char *filename, WebServiceCache::Service service, const SyncKind::Downloads &downloads,
               const char *label, SyncRules rules = {}) {
@@ -66,20 +81,28 @@ const std::vector<SyncKind> &SyncKind::all() {
         kind<Equipment>("_equipment", WS::EquipmentWS, Paged, "Equipment"),
         kind<Location>("_locations", WS::LocationWS, Paged, "Locations"),
         kind<User>("_users", WS::UserWS, Paged, "Clients",
-                   {.end = Rules::Always, .namesDeleted = true, .sending = sendingClient}),
+                   {.end = Rules::Always,
+                    .namesDeleted = true,
+                    .sending = sendingClient,
+                    .clean = [](Record &user) { static_cast<User &>(user).removeDuplicateRelationships(); },
+                    .knownBy = {"firstName", "lastName", "businessName"}}),
         kind<Task>("_projects", WS::TaskWS, Paged, "Projects",
-                   {.end = Rules::UnlessFirst, .namesDeleted = true}),
-        kind<Session>("_calendar", WS::SessionWS, Paged, "Agenda"),
+                   {.end = Rules::UnlessFirst, .namesDeleted = true, .knownBy = {"createdOn"}}),
+        kind<Session>("_calendar", WS::SessionWS, Paged, "Agenda", {.knownBy = {"name", "startDateTime"}}),
         kind<CalendarFilter>("_filters", WS::CalendarFilterWS, Paged, "Calendar Filters"),
-        kind<Product>("_products", WS::ProductWS, Data, "Products"),
-        kind<Invoice>(
-            "_invoices", WS::InvoiceWS, Invoices, "Invoices",
-            {.lastLabel = "Invoice", .tellsCount = true, .sending = sendingInvoice, .sent = sentInvoice}),
-        kind<Account>("_accounts", WS::AccountWS, Data, "Accounts"),
+        kind<Product>("_products", WS::ProductWS, Data, "Products", {.knownBy = {"type", "name"}}),
+        kind<Invoice>("_invoices", WS::InvoiceWS, Invoices, "Invoices",
+                      {.lastLabel = "Invoice",
+                       .tellsCount = true,
+                       .sending = sendingInvoice,
+                       .sent = sentInvoice,
+                       .prepare = prepareInvoice,
+                       .knownBy = {"orderDate"}}),
+        kind<Account>("_accounts", WS::AccountWS, Data, "Accounts", {.knownBy = {"type", "name"}}),
         kind<LedgerEntry>("_bookkeeping", WS::LedgerEntryWS, Data, "Ledger Entries",
-                          {.lastLabel = "Ledger Entry"}),
+                          {.lastLabel = "Ledger Entry", .knownBy = {"dateOccurred", "amount", "isRevenue"}}),
         kind<LedgerEntryType>("_entrytypes", WS::LedgerEntryTypeWS, Data, "Payment Types",
-                              {.namesDeleted = true}),
+                              {.namesDeleted = true, .knownBy = {"name"}}),
         kind<ProductList>("_productLists", WS::ProductListWS, Data, "Product Lists"),
         kind<Tag>("_tags", WS::TagWS, Data, "Tags"),
         kind<DateType>("_dateTypes", WS::DateTypeWS, Data, "Date Types"),

@@ -15,6 +15,9 @@ struct SyncRules {
     QStringList (*sending)(const Record &) = nullptr; // texts for each record that goes up
     QString (*sent)(const Record &) = nullptr;
     const char *secondElement = nullptr; // the service has two names for its records
+    void (*prepare)(Record &) = nullptr; // what is to be done to each record before it goes up
+    void (*clean)(Record &) = nullptr;   // what is to be done to each changed record that comes
+    QByteArrayList knownBy = {};         // the fields that tell a record that has come with an old backup
 };
 
 // One kind of record that is exchanged with the online service. Whether its changes go up, too, is told by

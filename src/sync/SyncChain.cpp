@@ -22,6 +22,8 @@
 #include "dbCache/products/ProductListDbCache.h"
 #include "dbCache/tasks/TaskDbCache.h"
 #include "dbCache/workflow/WorkflowCategoryDbCache.h"
+#include "platform/async/Aside.h"
+#include "platform/async/Called.h"
 #include "platform/soap/SoapFault.h"
 #include "service/ServerCall.h"
 #include "sync/TimeStamps.h"
@@ -29,6 +31,8 @@
 #include <algorithm>
 
 namespace {
+
+constexpr qint64 Overlap = 60000;
 
 struct Step {
     const char *filename;  // names the kind
@@ -109,18 +113,46 @@ bool SyncChain::hasBroughtAll(int studioID) {
 Async<bool> SyncChain::exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache,
                                 ServerCall::Way way) {
     qint64 since = TimeStamps(studio->studioID).read(QLatin1String(kind.filename));
+    // The service may have written something in the moment of the last exchange, and its clock may have been
+    // ahead: then nobody knows since when.
+    if (since > m_now && m_now > 0)
+        since = 1;
+    else if (since > Overlap)
+        since -= Overlap;
     // A backup, or a first download that was cut off, has left records, of which some may be deleted by now.
     if (since == 0 && !m_isFirst)
         since = 1;
     ServerCall call(kind, studio, cache, m_service, [this](const QString &text) { m_flow.tell(text); });
-    const bool isWhole = co_await call.run(since, way);
+    std::exception_ptr fault;
+    bool isWhole = false;
+    try {
+        isWhole = co_await call.run(since, way, m_now);
+    } catch (...) {
+        fault = std::current_exception();
+    }
+    m_notes += call.notes();
+    if (fault)
+        std::rethrow_exception(fault);
     co_return isWhole;
 }
 
 Async<> SyncChain::run(Driver driver) {
+    std::exception_ptr fault;
+    try {
+        co_await exchangeAll(driver);
+    } catch (...) {
+        fault = std::current_exception();
+    }
+    if (!m_notes.isEmpty())
+        m_application.setNotice(m_notes.join(u'\n'));
+    if (fault)
+        std::rethrow_exception(fault);
+}
+
+Async<> SyncChain::exchangeAll(Driver driver) {
     m_isFirst = std::exchange(m_application.isDBNew, false);
     // From before the first kind: what changes meanwhile comes with the next exchange.
-    const qint64 serverTime = co_await m_service.getServerTime();
+    m_now = co_await m_service.getServerTime();
     const StudioPtr studio = m_application.studio;
     const auto total = std::ranges::count_if(steps(), [=](const Step &step) { return step.labels[driver]; });
     int done = 0;
@@ -136,8 +168,18 @@ Async<> SyncChain::run(Driver driver) {
                 co_await exchange(kindOf(first), studio, *firstCache, ServerCall::OnlyUp);
         }
         const bool isWhole = co_await exchange(kindOf(step), studio, *cache);
-        if (isWhole && serverTime > 0)
-            TimeStamps(studio->studioID).write(serverTime, QLatin1String(step.filename));
+        if (isWhole && m_now > 0) {
+            const auto write = [=, this](const auto &done) { // the disk may take its time
+                aside(
+                    &m_flow,
+                    [=, time = m_now, kind = QLatin1String(step.filename)] {
+                        TimeStamps(studio->studioID).write(time, kind);
+                        return true;
+                    },
+                    done);
+            };
+            co_await Called<bool>(write);
+        }
         ++done;
     }
 }

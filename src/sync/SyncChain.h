@@ -26,6 +26,7 @@ public:
     Async<> sendChanges();
 
 private:
+    Async<> exchangeAll(Driver driver);
     // Gives whether everything came.
     Async<bool> exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache,
                          ServerCall::Way way = ServerCall::BothWays);
@@ -33,5 +34,7 @@ private:
     KestrowMobilePOS &m_application;
     WebServiceCache &m_service;
     Flow &m_flow;
+    QStringList m_notes;    // what the user should know in the end
+    qint64 m_now = 0;       // the service's time when the chain began
     bool m_isFirst = false; // nothing has ever come into this database
 };

@@ -1,5 +1,7 @@
 #include "app/Snapshot.h"
 #include "app/KestrowMobilePOS.h"
+#include "dbCache/LocalChanges.h"
+#include "platform/sql/SqlFile.h"
 #include "testing/Database.h"
 #include "testing/TestDevice.h"
 
@@ -60,6 +62,7 @@ struct SnapshotTest : testing::Test {
         Database database;
         database.run("INSERT INTO tbltags (TagID, TagName) VALUES (1, 'Wedding')");
         database.run("INSERT INTO tblusers (UserID, UserPassword) VALUES (1, 'secret-word')");
+        EXPECT_FALSE(sqlFile::change(database.path(), localChanges::statementsOfDoubt()));
         QFile file(database.path());
         EXPECT_TRUE(file.open(QIODevice::ReadOnly));
         return file.readAll();

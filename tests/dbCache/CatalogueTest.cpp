@@ -51,10 +51,11 @@ struct CatalogueTest : CacheTest {
 TEST_F(CatalogueTest, PackagesComeWithTheirMembersInEveryRead) {
     const int id = package({2, 1, 0, 3})->productID;
     EXPECT_EQ(memberRows(), "-4:-2:3,-3:-2:1,-2:-2:2");
-    EXPECT_EQ(membersOf(*stored<Product>(products, id)), "Sitting,Print");
+    // A member that was deleted stays one, without its name.
+    EXPECT_EQ(membersOf(*stored<Product>(products, id)), "Sitting,Print,");
     const auto found = answerOf<ProductDbCache::Records>(
         [&](auto callback) { products.findByNamePaged(studio, "born", 0, 25, callback); });
-    EXPECT_EQ(membersOf(*found.value(0)), "Sitting,Print");
+    EXPECT_EQ(membersOf(*found.value(0)), "Sitting,Print,");
 
     const auto list =
         fromXML<ProductList>("<ProductList><productListID>7</productListID><name>Spring</name><products>"
@@ -65,7 +66,7 @@ TEST_F(CatalogueTest, PackagesComeWithTheirMembersInEveryRead) {
     const ProductListPtr read = stored<ProductList>(lists, 7);
     ASSERT_EQ(read->products.size(), 1);
     EXPECT_EQ(read->products[0]->price, 99.5);
-    EXPECT_EQ(membersOf(*read->products[0]->product), "Sitting,Print");
+    EXPECT_EQ(membersOf(*read->products[0]->product), "Sitting,Print,");
 
     // What the service has taken off the list goes.
     ASSERT_TRUE(save(

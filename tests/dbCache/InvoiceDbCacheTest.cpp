@@ -200,7 +200,8 @@ TEST_F(InvoiceDbCacheTest, WhatIsTypedWhileASaleIsSentStaysAndNoPaymentCountsTwi
     const auto answer = fromXML<Invoice>(
         "<Invoice><localID>-2</localID><invoiceID>900</invoiceID><modifiedOn>1900000000000</modifiedOn>"
         "<InvoiceProducts/><LedgerEntries><LedgerEntry><localID>-2</localID><entryID>130</entryID>"
-        "<amount>30</amount><modifiedOn>1900000000000</modifiedOn></LedgerEntry></LedgerEntries></Invoice>");
+        "<forRevenue>true</forRevenue><amount>30</amount><modifiedOn>1900000000000</modifiedOn></LedgerEntry>"
+        "</LedgerEntries></Invoice>");
     ASSERT_TRUE(save(invoices, answer, sent, true));
     const InvoicePtr read = stored<Invoice>(invoices, 900);
     ASSERT_TRUE(read);

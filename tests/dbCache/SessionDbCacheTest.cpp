@@ -107,8 +107,10 @@ TEST_F(SessionDbCacheTest, ASessionComesBackWithEveryoneAndEverythingBookedForIt
     EXPECT_EQ(database.value("SELECT UserTypeID FROM jtblsessionuser"), "9");
     EXPECT_EQ(database.value("SELECT SessionLocationStart || StudioID FROM jtblsessionlocation"),
               QString::number(Noon + Minute) + "north");
+    // Whoever has left was there all the same.
     database.run("UPDATE tblusers SET UserLocalDeletedOn = 1 WHERE UserID = 1");
-    EXPECT_EQ(links(session->sessionID), "4/5,6/2/3//7/8");
+    EXPECT_EQ(links(session->sessionID), "4/5,6/1,2/3/1/7/8");
+    EXPECT_EQ(stored<Session>(sessions, session->sessionID)->customers[0]->listName(), "");
 }
 
 TEST_F(SessionDbCacheTest, AConfirmedSessionTakesEverythingAlongToItsNewID) {
@@ -149,6 +151,9 @@ TEST_F(SessionDbCacheTest, AnAnswerWithoutOneKindOfTypeKeepsIt) {
                     "<SessionTypes><SessionType><sessionTypeID>6</sessionTypeID></SessionType></SessionTypes>"
                     "<Customers/>"),
              sent, true));
+    // That the service has taken away the clients who were just sent can't be.
+    EXPECT_EQ(links(812), "4/6/1,2/3/1/7/8");
+    ASSERT_TRUE(save(sessions, answer(812, 0, "<Customers/>"), {}, true));
     EXPECT_EQ(links(812), "4/6//3/1/7/8");
     ASSERT_TRUE(save(
         sessions, answer(812, 0, "<PrimarySessionType><sessionTypeID>0</sessionTypeID></PrimarySessionType>"),

@@ -127,7 +127,7 @@ TEST_F(StoringTest, WhatIsTypedWhileTheUploadIsOutGoesUpNext) {
         answerOf<RecordList>([&](auto callback) { people.BaseDbCache::getDataNotSynched(studio, callback); });
     ASSERT_EQ(due.size(), 1);
     // Another device's older version doesn't undo it either.
-    ASSERT_TRUE(save(people, answer(57, 0, "<Tags/>"), {}, true));
+    ASSERT_TRUE(save(people, answer(57, 0, ""), {}, true));
     EXPECT_EQ(rows(), "57 Lee-Fox | 57 555 0199, 57 555 0134 | 57 5");
 }
 

@@ -279,7 +279,18 @@ TEST_F(UserDbCacheTest, TheServicesRelationshipsReplaceTheDevices) {
     EXPECT_EQ(relationships(2), "Son of 57 (Aunt)");
     ASSERT_TRUE(save(people, answer("0", ""), {}, true));
     EXPECT_EQ(relationships(57), "Aunt of 2 (Son)");
+    // Of one person's copy, the other one's side is none of its business.
     ASSERT_TRUE(save(people, answer("0", "<Relationships/>"), {}, true));
+    EXPECT_EQ(relationships(57), "");
+    EXPECT_EQ(relationships(2), "Son of 57");
+    // Bob counts as edited, since he has got a relationship; once that is sent, his copy counts.
+    const auto bob = [](const QString &more) {
+        return fromXML<User>("<User><userID>2</userID><modifiedOn>1800000000000</modifiedOn>" + more + "</User>");
+    };
+    ASSERT_TRUE(save(people, bob("<Relationships/>"), {}, true));
+    EXPECT_EQ(relationships(2), "Son of 57");
+    ASSERT_TRUE(save(people, bob(""), stored<User>(people, 2), true));
+    ASSERT_TRUE(save(people, bob("<Relationships/>"), {}, true));
     EXPECT_EQ(database.value("SELECT COUNT(*) FROM jtbluserrelationship"), "0");
 }
 

@@ -34,21 +34,16 @@ inline bool names(const QString &text, const QString &reference) {
 
 // Whether the service gets the field and gives it back.
 inline bool travels(const RecordTable &table, const Field &field) {
-    static const QByteArrayList notes{"localModifiedBy", "localModifiedOn",   "localDeletedOn",
-                                      "lastSentSynch",   "lastReceivedSynch", "syncedWithServer",
-                                      "modifiedBy",      "modifiedOn",        "deletedOn",
-                                      "syncID",          "errorCode"};
-    // What the other end of a link is called is said there. Each tablet has payers of its own.
-    static const QByteArrayList others{
-        "tagName", "tagDescription", "organization", "user", "relationshipTypeName", "person", "personOther"};
-    if (notes.contains(field.name) || others.contains(field.name))
-        return false;
+    static const QByteArrayList notes{
+        "localModifiedBy",  "localModifiedOn", "localDeletedOn", "lastSentSynch", "lastReceivedSynch",
+        "syncedWithServer", "modifiedBy",      "modifiedOn",     "deletedOn",     "syncID",
+        "errorCode",        "person",          "personOther"}; // each tablet has payers of its own
     const auto isThere = [&](bool (Field::*way)() const) {
         return std::ranges::any_of(table.fields, [&](const Field &other) {
             return qstrcmp(other.element(), field.element()) == 0 && (other.*way)();
         });
     };
-    return isThere(&Field::isRead) && isThere(&Field::isWritten);
+    return isThere(&Field::isRead) && isThere(&Field::isWritten) && !notes.contains(field.name);
 }
 
 Saying of(const Record &record);

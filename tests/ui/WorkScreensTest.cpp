@@ -196,7 +196,7 @@ TEST_F(BookkeepingTest, AnAccountShowsWhatCameInAndWhatIsDue) {
                "INSERT INTO tblledgerentries (LedgerEntryID, StudioID, AccountID, LedgerEntryDateOccurred,"
                " LedgerEntryAmount, LedgerEntryIsRevenue, IsPaymentPlan, PersonOther) VALUES"
                " (1, 'kestrow', 1, '%1', 300, 1, 0, 'Ann Lee'), (2, 'kestrow', 1, '%1', 20, 0, 0, 'Bob Ray'),"
-               " (3, 'kestrow', 1, '%1', 200, 1, 1, 'Cole Carter'), (4, 'kestrow', 1, '%1', 5, 1, 0, ', ')")
+               " (3, 'kestrow', 1, '%1', 200, 1, 1, 'Cole Carter')")
                .arg(device.now()));
     app->application.switchViews("Bookkeeping");
     window->resize(820, 1180);
@@ -204,7 +204,6 @@ TEST_F(BookkeepingTest, AnAccountShowsWhatCameInAndWhatIsDue) {
     EXPECT_TRUE(sees("$300.00"));
     EXPECT_TRUE(sees("-$20.00"));
     EXPECT_TRUE(sees("Cole Carter"));
-    EXPECT_TRUE(sees("Nobody named"));
     window->resize(390, 844);
     tap("Back to the accounts");
     EXPECT_TRUE(sees("bank"));

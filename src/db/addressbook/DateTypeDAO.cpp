@@ -6,6 +6,8 @@ TableDescription DateTypeDAO::describe() {
     return {
         .table = "tbldatetypes",
         .entity = "DateType",
+        .one = "date type",
+        .many = "date types",
         .record = DateType::describe(),
         .columns = {"DateTypeName", "DateTypeDescription"},
         .nameColumn = "DateTypeName",

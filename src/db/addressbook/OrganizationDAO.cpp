@@ -7,6 +7,8 @@ TableDescription OrganizationDAO::describe() {
     return {
         .table = "tblorganizations",
         .entity = "Organization",
+        .one = "organization",
+        .many = "organizations",
         .record = Organization::describe(),
         .columns = {"OrganizationName", "OrganizationType", "OrganizationAddress", "OrganizationCity",
                     "OrganizationState", "OrganizationPostal", "OrganizationPhone", "OrganizationFax",

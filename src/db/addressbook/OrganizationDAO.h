@@ -12,5 +12,6 @@ struct OrganizationDAO : TableDAOOf<OrganizationDAO> {
     static constexpr const char *NamesJoined =
         " LEFT JOIN main.tblorganizations"
         " ON tblorganizations.OrganizationID = jtblorganizationuser.OrganizationID"
+        " AND tblorganizations.OrganizationDeletedOn = 0 AND tblorganizations.OrganizationLocalDeletedOn = 0"
         " LEFT JOIN main.tblusers ON tblusers.UserID = jtblorganizationuser.UserID";
 };

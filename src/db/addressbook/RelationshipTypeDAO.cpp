@@ -6,6 +6,8 @@ TableDescription RelationshipTypeDAO::describe() {
     return {
         .table = "tblrelationshiptypes",
         .entity = "RelationshipType",
+        .one = "relationship type",
+        .many = "relationship types",
         .record = RelationshipType::describe(),
         .columns = {"RelationshipTypeName", "RelationshipTypeDescription"},
         .nameColumn = "RelationshipTypeName",

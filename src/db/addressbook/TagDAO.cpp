@@ -6,6 +6,8 @@ TableDescription TagDAO::describe() {
     return {
         .table = "tbltags",
         .entity = "Tag",
+        .one = "tag",
+        .many = "tags",
         .record = Tag::describe(),
         .columns = {"TagType", "TagName", "TagDescription"},
         .nameColumn = "TagName",

@@ -56,6 +56,8 @@ TableDescription UserDAO::describe() {
     return {
         .table = "tblusers",
         .entity = "User",
+        .one = "client or employee",
+        .many = "clients or employees",
         .record = User::describe(),
         .columns = {"VendorID",
                     "UserTitle",
@@ -91,6 +93,7 @@ TableDescription UserDAO::describe() {
         .uploadOrder = "tblusers.UserID", // new ones first: others may refer to them
         .carriesCredential = true,
         .isSent = true,
+        .receivesTimeOfEdit = true,
         .referrers = {{"jtblsessionuser", "UserID"},
                       {"jtblsessionphotographer", "UserID"},
                       {"jtblsessionassistant", "UserID"},
@@ -143,9 +146,7 @@ TableDescription UserDAO::describe() {
                  .columns = {"StudioID", "OrganizationID", "UserTitle"},
                  .key = "OrganizationUserID",
                  .alsoRead = OrganizationDAO::Names,
-                 .joins = OrganizationDAO::NamesJoined,
-                 .where = "tblorganizations.OrganizationDeletedOn = 0 AND"
-                          " tblorganizations.OrganizationLocalDeletedOn = 0"},
+                 .joins = OrganizationDAO::NamesJoined},
                 {.field = "dates",
                  .name = "UserDates",
                  .table = "jtbluserdate",

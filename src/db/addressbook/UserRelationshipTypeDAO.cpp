@@ -12,12 +12,12 @@ const QString Table = QStringLiteral("jtbluserrelationship"), Key = QStringLiter
 // it that is still free, for a way back is stored right behind its row.
 const QString Links =
     QStringLiteral("WITH entry AS (SELECT jtbluserrelationship.*, RelationshipTypeName,"
-                   " RelationshipTypeDeletedOn = 0 AS isKnown,"
                    " ROW_NUMBER() OVER (oneWay ORDER BY %3) AS number,"
                    " ROW_NUMBER() OVER (bothWays ORDER BY %3) AS numberOfBoth,"
                    " COUNT(*) OVER bothWays - 2 * COUNT(*) OVER oneWay AS fewer"
-                   " FROM main.jtbluserrelationship LEFT JOIN main.tblrelationshiptypes"
-                   " USING (RelationshipTypeID) WHERE %1 OR %2"
+                   " FROM main.jtbluserrelationship LEFT JOIN main.tblrelationshiptypes AS type"
+                   " ON type.RelationshipTypeID = jtbluserrelationship.RelationshipTypeID"
+                   " AND RelationshipTypeDeletedOn = 0 WHERE %1 OR %2"
                    " WINDOW oneWay AS (PARTITION BY PrimaryUserID, SecondaryUserID),"
                    " bothWays AS (PARTITION BY MIN(PrimaryUserID, SecondaryUserID),"
                    " MAX(PrimaryUserID, SecondaryUserID))),"
@@ -37,13 +37,13 @@ void UserRelationshipTypeDAO::getUserRelationships(const Studio &studio, const Q
         QStringLiteral(" SELECT link.PrimaryUserID, link.*, person.UserFirst, person.UserLast,"
                        " back.UserRelationshipID AS BackID, back.RelationshipTypeID AS BackTypeID,"
                        " back.RelationshipTypeName AS BackTypeName"
-                       " FROM link JOIN main.tblusers AS person ON person.UserID = link.SecondaryUserID"
-                       " LEFT JOIN link AS back ON %1 AND back.isKnown"
-                       " WHERE %2 AND link.isKnown AND person.StudioID = ? AND person.UserDeletedOn = 0"
+                       " FROM link LEFT JOIN main.tblusers AS person ON person.UserID = link.SecondaryUserID"
+                       " AND person.StudioID = ? AND person.UserDeletedOn = 0"
+                       " LEFT JOIN link AS back ON %1 WHERE %2"
                        " ORDER BY link.UserRelationshipID < 0, ABS(link.UserRelationshipID);")
             .arg(IsWayBack, sql::isIn(QStringLiteral("link.PrimaryUserID")));
     const SqlValue people = sql::list(userIDs);
-    run("getUserRelationships", {text, {people, people, people, studio.studioName}});
+    run("getUserRelationships", {text, {people, people, studio.studioName, people}});
 }
 
 void UserRelationshipTypeDAO::deleteAllUserRelationships(int userID) {
@@ -54,6 +54,24 @@ void UserRelationshipTypeDAO::deleteAllUserRelationships(int userID) {
             .arg(Table, Key, Links, IsWayBack);
     const SqlValue person = sql::list({userID});
     run("deleteAllUserRelationships", {text, {person, person, userID, userID}});
+}
+
+void UserRelationshipTypeDAO::deleteLocalTwin(int relationshipTypeID, int primaryUserID,
+                                              int secondaryUserID) {
+    run("deleteLocalTwin",
+        {QStringLiteral(
+             "DELETE FROM main.jtbluserrelationship WHERE RelationshipTypeID = ? AND PrimaryUserID = ?"
+             " AND SecondaryUserID = ? AND UserRelationshipID < 0;"),
+         {relationshipTypeID, primaryUserID, secondaryUserID}});
+}
+
+void UserRelationshipTypeDAO::getEnds(int userID) {
+    run("getEnds",
+        {QStringLiteral("SELECT SecondaryUserID AS Other, RelationshipTypeID, 1 AS Forth FROM"
+                        " main.jtbluserrelationship WHERE PrimaryUserID = ?1 UNION ALL SELECT"
+                        " PrimaryUserID, RelationshipTypeID, 0 FROM main.jtbluserrelationship WHERE"
+                        " SecondaryUserID = ?1;"),
+         {userID}});
 }
 
 void UserRelationshipTypeDAO::create(int key, int relationshipTypeID, int primaryUserID,

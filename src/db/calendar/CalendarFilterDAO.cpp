@@ -6,6 +6,8 @@ TableDescription CalendarFilterDAO::describe() {
     return {
         .table = "tblcalendarfilters",
         .entity = "CalendarFilter",
+        .one = "calendar filter",
+        .many = "calendar filters",
         .record = CalendarFilter::describe(),
         .columns = {"CalendarFilterName", "CalendarFilterSessionTypes", "CalendarFilterPhotographers",
                     "CalendarFilterAssistants", "CalendarFilterEquipment", "CalendarFilterLocations"},

@@ -6,6 +6,8 @@ TableDescription LocationDAO::describe() {
     return {
         .table = "tbllocations",
         .entity = "Location",
+        .one = "location",
+        .many = "locations",
         .record = Location::describe(),
         .columns = {"LocationName", "LocationAddress", "LocationPhone", "LocationType", "LocationSortOrder"},
         .referrers = {{"jtblsessionlocation", "LocationID"}},

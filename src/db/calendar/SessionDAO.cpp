@@ -37,6 +37,8 @@ TableDescription SessionDAO::describe() {
     return {
         .table = "tblsessions",
         .entity = "Session",
+        .one = "session",
+        .many = "sessions",
         .record = Session::describe(),
         .columns = {"SessionNumber", "SessionName", "SessionStartDateTime", "SessionEndDateTime",
                     "SessionNote", "SessionColor", "SessionReminder", "MarketingCampaignID", "SessionXML",
@@ -58,7 +60,7 @@ TableDescription SessionDAO::describe() {
                       {"tbltimecards", "SessionID"}},
         .owned =
             {
-                types("primarySessionType", "PrimarySessionType", "tblsessiontypes.ParentID = 0"),
+                types("primarySessionType", "PrimarySessionType", "IFNULL(tblsessiontypes.ParentID, 0) = 0"),
                 types("sessionTypes", "SessionSessionTypes", "tblsessiontypes.ParentID != 0"),
                 {.field = "customers",
                  .name = "SessionCustomers",

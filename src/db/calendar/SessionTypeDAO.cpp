@@ -6,6 +6,8 @@ TableDescription SessionTypeDAO::describe() {
     return {
         .table = "tblsessiontypes",
         .entity = "SessionType",
+        .one = "calendar type",
+        .many = "calendar types",
         .record = SessionType::describe(),
         .columns = {"ParentID", "SessionTypeName", "SessionTypeDescription", "SessionTypeColor"},
         .lastColumns = {"DefaultLength", "SyncUniqueID"},

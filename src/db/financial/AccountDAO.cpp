@@ -10,6 +10,8 @@ TableDescription AccountDAO::describe() {
     return {
         .table = "tblaccounts",
         .entity = "Account",
+        .one = "account",
+        .many = "accounts",
         .record = Account::describe(),
         .columns = {"AccountName", "AccountType", "AccountDescription", "AccountIsDefaultPayment",
                     "AccountStartingBalance"},

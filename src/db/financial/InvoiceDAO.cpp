@@ -62,6 +62,8 @@ TableDescription InvoiceDAO::describe() {
     return {
         .table = "tblinvoices",
         .entity = "Invoice",
+        .one = "invoice or estimate",
+        .many = "invoices or estimates",
         .record = Invoice::describe(),
         .columns = {"InvoiceNumber",
                     "CustomerID",
@@ -91,6 +93,7 @@ TableDescription InvoiceDAO::describe() {
         .lastColumns = {"InvoiceIsEstimate", "SyncUniqueID"},
         .uploadOrder = "tblinvoices.InvoiceID",
         .isSent = true,
+        .receivesTimeOfEdit = true,
         .referrers = {{"tblledgerentries", "InvoiceID"},
                       {"jtblinvoiceproduct", "InvoiceID"},
                       {"jtblinvoicesession", "InvoiceID"},

@@ -8,6 +8,8 @@ TableDescription LedgerCategoryDAO::describe() {
     return {
         .table = "tblledgercategories",
         .entity = "LedgerCategory",
+        .one = "ledger category",
+        .many = "ledger categories",
         .record = LedgerCategory::describe(),
         .columns = {"MetaLedgerCategoryID", "LedgerCategoryName", "LedgerCategoryDescription",
                     "LedgerCategoryIsRevenue", "LedgerCategoryIsDefaultPayment",

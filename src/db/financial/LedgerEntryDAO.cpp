@@ -19,6 +19,8 @@ TableDescription LedgerEntryDAO::describe() {
     return {
         .table = "tblledgerentries",
         .entity = "LedgerEntry",
+        .one = "payment or ledger entry",
+        .many = "payments or ledger entries",
         .record = LedgerEntry::describe(),
         .columns = {"LedgerEntryDateOccurred", "LedgerEntryIsRevenue", "LedgerEntryTypeID",
                     computed("LedgerEntryType", typeName), "LedgerCategoryID", "AccountID",
@@ -42,6 +44,9 @@ TableDescription LedgerEntryDAO::describe() {
         // A new entry that is split goes up before its parts, which then know its ID.
         .uploadOrder = "tblledgerentries.LedgerEntryParentID DESC",
         .isSent = true,
+        // A new payment goes up within its sale, an instalment never.
+        .sentAlone = "(tblledgerentries.LedgerEntryID > 0 OR tblledgerentries.InvoiceID = 0) AND"
+                     " tblledgerentries.IsPaymentPlan = 0",
         .referrers = {{"tblemailmessages", "LedgerEntryID"}, {"tblledgerentries", "LedgerEntryParentID"}},
     };
 }
@@ -155,6 +160,25 @@ void LedgerEntryDAO::deleteAllLedgerEntriesForInvoice(int invoiceID, const Studi
           QStringLiteral("DELETE FROM main.tblledgerentries WHERE StudioID = ? AND InvoiceID = ?"
                          " AND InvoiceID NOT IN (0, -1);"),
           texts().scope(studio) + QList<SqlValue>{invoiceID});
+}
+
+void LedgerEntryDAO::getLedgerEntriesOfInvoice(const Studio &studio, const QList<int> &invoiceIDs) {
+    query("getLedgerEntriesOfInvoice",
+          texts().select + QLatin1String("WHERE +tblledgerentries.StudioID = ? AND ") +
+              sql::isIn(QStringLiteral("tblledgerentries.InvoiceID")),
+          texts().scope(studio) + QList<SqlValue>{sql::list(invoiceIDs)});
+}
+
+void LedgerEntryDAO::getUnnumberedPayment(const Studio &studio, const LedgerEntry &payment) {
+    query("getUnnumberedPayment",
+          texts().select +
+              QLatin1String(
+                  "WHERE +tblledgerentries.StudioID = ? AND tblledgerentries.LedgerEntryID < -1 AND"
+                  " tblledgerentries.InvoiceID > 0 AND IIF(?2 > 0 AND LedgerEntryLastSentSynch > 0,"
+                  " LedgerEntryLastSentSynch = ?2, LedgerEntryDateOccurred = ? AND LedgerEntryAmount = ?"
+                  " AND LedgerEntryIsRevenue = ?) LIMIT 1;"),
+          texts().scope(studio) + QList<SqlValue>{payment.lastSentSynch, payment.dateOccurred, payment.amount,
+                                                  payment.forRevenue});
 }
 
 QString LedgerEntryDAO::bookedText(const char *idColumn) {

@@ -2,6 +2,8 @@
 
 #include "db/TableDAO.h"
 
+struct LedgerEntry;
+
 // The studio's books: payments and instalments of invoices, incomes and expenses. Entries come with their
 // account, category, payment method, person and invoice. Times are milliseconds since 1970; both ends of a
 // time frame belong to it.
@@ -28,6 +30,10 @@ struct LedgerEntryDAO : TableDAOOf<LedgerEntryDAO> {
     void getLedgerEntriesForInvoices(const Studio &studio, const QList<int> &invoiceIDs);
     // Removes them; none where the ID is 0, which stands in all entries without an invoice.
     void deleteAllLedgerEntriesForInvoice(int invoiceID, const Studio &studio);
+    // All that was ever paid on a sale, also what was deleted, under any of its IDs.
+    void getLedgerEntriesOfInvoice(const Studio &studio, const QList<int> &invoiceIDs);
+    // A payment that the service has got within its sale, and whose ID there isn't known yet: the same one.
+    void getUnnumberedPayment(const Studio &studio, const LedgerEntry &payment);
     // For balances, a value that adds up what was booked under one account or category, which the column
     // holds: incomes less expenses, without the payments of invoices. It takes the studio's name, the ID and
     // a time frame, whose end doesn't belong to it.

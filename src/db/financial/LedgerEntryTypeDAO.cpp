@@ -6,6 +6,8 @@ TableDescription LedgerEntryTypeDAO::describe() {
     return {
         .table = "tblledgerentrytypes",
         .entity = "LedgerEntryType",
+        .one = "payment type",
+        .many = "payment types",
         .record = LedgerEntryType::describe(),
         .columns = {"LedgerEntryTypeName", "LedgerEntryTypeDescription"},
         .isSent = true,

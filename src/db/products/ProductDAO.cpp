@@ -6,6 +6,8 @@ TableDescription ProductDAO::describe() {
     return {
         .table = "tblproducts",
         .entity = "Product",
+        .one = "product, service or package",
+        .many = "products, services or packages",
         .record = Product::describe(),
         .columns = {"ProductTypeName", "ProductCode", "ProductName", "ProductDescription", "ProductPrice",
                     "ProductCost", "ProductCostIsFixed", "ProductOnlineGallery", "ProductTaxStatus",
@@ -30,10 +32,10 @@ TableDescription ProductDAO::describe() {
                    .alsoRead = "tblproducts.*",
                    .joins = " INNER JOIN main.tblproducts AS package ON"
                             " package.ProductID = jtblpackageproduct.PackageID"
-                            " INNER JOIN main.tblproducts ON"
+                            " LEFT JOIN main.tblproducts ON"
                             " tblproducts.ProductID = jtblpackageproduct.ProductID AND"
-                            " tblproducts.StudioID = package.StudioID",
-                   .where = "tblproducts.ProductDeletedOn = 0 AND tblproducts.ProductLocalDeletedOn = 0",
+                            " tblproducts.StudioID = package.StudioID AND"
+                            " tblproducts.ProductDeletedOn = 0 AND tblproducts.ProductLocalDeletedOn = 0",
                    .goWithRecord = true,
                    .needs = "product"}},
     };

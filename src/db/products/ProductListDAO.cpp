@@ -7,6 +7,8 @@ TableDescription ProductListDAO::describe() {
     return {
         .table = "tblproductlists",
         .entity = "ProductList",
+        .one = "price list",
+        .many = "price lists",
         .record = ProductList::describe(),
         .columns = {"ProductListName", "ProductListPriority"},
         .nameColumn = "ProductListName",

@@ -18,6 +18,8 @@ TableDescription TaskDAO::describe() {
     return {
         .table = "tbltasks",
         .entity = "Task",
+        .one = "project or task",
+        .many = "projects or tasks",
         .record = Task::describe(),
         .columns = {"TaskParentID", "TaskName", "TaskDescription", "TaskCreatedBy", "TaskCreatedDate",
                     "TaskDueDate", "TaskCompletedOn", "TaskPriority", "TaskIsTemplate", "TaskIsPrivate",
@@ -29,6 +31,7 @@ TableDescription TaskDAO::describe() {
         .uploadOrder = "tbltasks.TaskParentID DESC",
         .reservedKey = Task::NoProject - 1,
         .isSent = true,
+        .receivesTimeOfEdit = true,
         .referrers = {{"tbltasks", "TaskParentID"},
                       {"jtbltasksession", "TaskID"},
                       {"jtbltimecardproject", "ProjectID"},

@@ -6,6 +6,8 @@ TableDescription WorkflowCategoryDAO::describe() {
     return {
         .table = "tblworkflowcategories",
         .entity = "WorkflowCategory",
+        .one = "pipeline",
+        .many = "pipelines",
         .record = WorkflowCategory::describe(),
         .columns = {"WorkflowCategoryParentID", "WorkflowCategoryName", "WorkflowCategoryPriority",
                     "PipelineDefault", "PipelineType", "PipelineXML"},

@@ -1,5 +1,7 @@
 #include "dbCache/addressbook/UserDbCache.h"
 
+#include <QSet>
+
 void UserDbCache::getCountFindByNamePaged(const StudioPtr &studio, const ClientFilter &filter,
                                           SelectCallback<int> selectCallback) {
     readCount([=, this] { dao().getCountFindByNamePaged(*studio, filter); }, std::move(selectCallback));
@@ -100,19 +102,64 @@ Async<> UserDbCache::writeOwnedRows(const QueueItemPtr &item) {
         co_return;
     }
     const UserPtr person = recordIn(saved);
-    connected(m_relationshipDao).deleteAllUserRelationships(person->userID);
-    const RequestLine::Answer deleted = answer();
+    const bool isFromServer = saved->isFromServer;
+    if (!isFromServer)
+        co_await markRelated(person);
+    UserRelationshipTypeDAO &relationships = connected(m_relationshipDao);
+    // What the service's copy of one person doesn't tell may have come with that of another.
+    if (!isFromServer) {
+        relationships.deleteAllUserRelationships(person->userID);
+        answer();
+    } else if (person->brings("Relationships") || !person->userRelationships.isEmpty()) {
+        relationships.deleteAllUserPrimaryRelationships(person->userID);
+        answer();
+    }
     co_await RecordCache::writeOwnedRows(saved);
-    co_await deleted;
-    co_await writeRelationships(person, saved->isFromServer);
+    co_await writeRelationships(person, isFromServer);
+}
+
+Async<> UserDbCache::markRelated(UserPtr person) {
+    // Who is related to the person, and how: by the other one's ID.
+    using Ends = QHash<int, QStringList>;
+    const auto add = [](Ends &ends, int other, int type, bool forth) {
+        ends[other].append(QStringLiteral("%1 %2").arg(type).arg(forth));
+        ends[other].sort();
+    };
+    connected(m_relationshipDao).getEnds(person->userID);
+    const SqlAnswer found = co_await answer();
+    Ends before, now;
+    for (int i = 0; found.rows && i < found.rows->count(); ++i) {
+        const SqlRow row = (*found.rows)[i];
+        add(before, static_cast<int>(row.integer("Other")),
+            static_cast<int>(row.integer("RelationshipTypeID")), row.integer("Forth") != 0);
+    }
+    for (const UserRelationshipTypePtr &link : std::as_const(person->userRelationships)) {
+        add(now, link->userID, link->relationshipTypeID, true);
+        if (link->secondaryRelation)
+            add(now, link->userID, link->secondaryRelation->relationshipTypeID, false);
+    }
+    QSet<int> others;
+    for (const Ends &ends : {before, now})
+        for (const int other : ends.keys())
+            if (before.value(other) != now.value(other))
+                others.insert(other);
+    for (const int other : std::as_const(others))
+        co_await markEdited(other);
 }
 
 Async<> UserDbCache::writeRelationships(UserPtr person, bool isFromServer) {
     const QList<UserRelationshipTypePtr> links = person->userRelationships;
     for (const UserRelationshipTypePtr &link : links) {
         co_await writeLink(link, person->userID, link->userID, isFromServer);
-        if (link->secondaryRelation)
-            co_await writeLink(link->secondaryRelation, link->userID, person->userID, isFromServer);
+        const UserRelationshipTypePtr back = link->secondaryRelation;
+        if (!back)
+            continue;
+        if (isFromServer && back->userRelationshipID > 0) {
+            connected(m_relationshipDao)
+                .deleteLocalTwin(back->relationshipTypeID, link->userID, person->userID);
+            answer();
+        }
+        co_await writeLink(back, link->userID, person->userID, isFromServer);
     }
 }
 

@@ -51,6 +51,8 @@ protected:
 
 private:
     Async<> writeRelationships(UserPtr person, bool isFromServer);
+    // Before the person's relationships are written: with whoever gains or loses one, it goes up, too.
+    Async<> markRelated(UserPtr person);
     // How one person stands to another.
     Async<> writeLink(UserRelationshipTypePtr link, int from, int to, bool isFromServer);
 

@@ -81,6 +81,15 @@ void InvoiceDbCache::getInvoicesByIDList(const StudioPtr &studio, const QList<in
     readRecords([=, this] { dao().getInvoicesByIDList(*studio, invoiceIDs); }, typed(selectCallback));
 }
 
+QString InvoiceDbCache::sumWarning(const Record &record) const {
+    const auto &sale = static_cast<const Invoice &>(record);
+    return QStringLiteral(
+               "%1 %2 was changed on another device, too: please check its lines and total, which are now "
+               "those of this device.")
+        .arg(sale.estimate ? QStringLiteral("Estimate") : QStringLiteral("Invoice"))
+        .arg(sale.invoiceNumber);
+}
+
 // What belongs to an invoice
 
 Async<> InvoiceDbCache::readOwnedRows(const RecordList &records) {
@@ -141,15 +150,79 @@ Async<> InvoiceDbCache::readDueDateSessions(RecordList invoices) {
     }
 }
 
+Async<> InvoiceDbCache::noteSentParts(RecordPtr record) {
+    const QList<LedgerEntryPtr> payments = static_cast<const Invoice &>(*record).payments;
+    for (const LedgerEntryPtr &payment : payments)
+        if (payment->entryID < 0) {
+            connected(m_ledgerEntryDAO).updateLastSentSynch(payment, *defaultStudio);
+            co_await answer();
+        }
+}
+
 Async<> InvoiceDbCache::writeReferredRows(const QueueItemPtr &item) {
     if (!item->isFromServer)
         return {};
-    const InvoicePtr invoice = recordIn(item);
-    const auto sent = std::static_pointer_cast<Invoice>(item->prevObject.record());
-    if (sent && sent != invoice)
-        invoice->recognise(*sent);
     // As they came: the invoice itself may yet take over the stored ones.
-    return storePayments(invoice, sent, true);
+    return storeServicesPayments(recordIn(item),
+                                 std::static_pointer_cast<Invoice>(item->prevObject.record()));
+}
+
+Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr answered) {
+    LedgerEntryDAO &entries = connected(m_ledgerEntryDAO);
+    QList<int> ids{invoice->invoiceID, invoice->localID};
+    ids.removeAll(0); // entries that belong to no sale have that one
+    entries.getLedgerEntriesOfInvoice(*defaultStudio, ids);
+    const SqlAnswer found = co_await answer();
+    QList<RecordPtr> rows;
+    for (const LedgerEntryPtr &row : recordsOf<LedgerEntry>(found.rows.get()))
+        rows.append(row);
+    // They go with their sale, also those that nobody has named.
+    const qint64 deletedOn =
+        std::max(invoice->deletedOn, answered && answered != invoice ? answered->localDeletedOn : 0);
+    if (deletedOn != 0) {
+        for (const RecordPtr &row : std::as_const(rows)) {
+            row->deletedOn = std::max(row->deletedOn, deletedOn);
+            row->serviceModifiedOn() = std::max(row->serviceModifiedOn(), row->localModifiedOn);
+            co_await storeDeletion(entries, row, true);
+        }
+        co_return;
+    }
+
+    // Some services don't name the payments in a sale, and an answer may have been lost: they are known by
+    // what was sent, else by what stands here.
+    RecordPtr sent = answered;
+    if (!sent && !rows.isEmpty())
+        sent = co_await sentVersion(*invoice);
+    const QList<LedgerEntryPtr> payments = invoice->payments;
+    const QList<RecordPtr> came{payments.begin(), payments.end()};
+    QList<RecordPtr> sentPayments;
+    if (sent)
+        for (const LedgerEntryPtr &payment : static_cast<const Invoice &>(*sent).payments)
+            sentPayments.append(payment);
+    const QList<RecordPtr> asSent = Record::versionsOf(came, sentPayments);
+    QList<RecordPtr> others = rows, unknown;
+    for (qsizetype i = 0; i < came.size(); ++i) {
+        if (!asSent[i])
+            unknown.append(came[i]);
+        else
+            others.removeIf([&](const RecordPtr &row) { return row->getID() == asSent[i]->getID(); });
+    }
+    const QList<RecordPtr> stored = Record::versionsOf(unknown, others);
+    for (qsizetype i = 0, next = 0; i < came.size(); ++i) {
+        const LedgerEntryPtr &payment = payments[i];
+        const RecordPtr known = asSent[i] ? asSent[i] : stored[next++];
+        payment->forInvoice = true;
+        payment->invoice = std::weak_ptr(invoice);
+        if (payment->entryID <= 0)
+            payment->entryID = known ? known->getID() : 0;
+        else if (known && known->getID() < 0)
+            payment->localID = known->getID();
+        // That a new one has arrived tells that it was received as it was sent.
+        const bool isAnswered = asSent[i] && (answered || asSent[i]->getID() < 0);
+        const auto before = isAnswered ? std::static_pointer_cast<LedgerEntry>(asSent[i]) : nullptr;
+        co_await storePerson(payment, before, invoice->customer, true);
+        co_await store(entries, payment, before, true);
+    }
 }
 
 Async<> InvoiceDbCache::writeOwnedRows(const QueueItemPtr &item) {
@@ -162,22 +235,24 @@ Async<> InvoiceDbCache::writeOwnedRows(const QueueItemPtr &item) {
     co_await writeDescribedRows(dao(), invoice, written->isFromServer);
     const auto read = std::static_pointer_cast<Invoice>(written->prevObject.record());
     if (!written->isFromServer)
-        co_await storePayments(invoice, read, false);
+        co_await storePayments(invoice, read);
 }
 
-Async<> InvoiceDbCache::storePayments(InvoicePtr invoice, InvoicePtr previous, bool isFromServer) {
-    LedgerEntryDAO &entries = connected(m_ledgerEntryDAO);
+Async<> InvoiceDbCache::storePayments(InvoicePtr invoice, InvoicePtr previous) {
     const QList<LedgerEntryPtr> payments = invoice->payments;
     QList<RecordPtr> known;
     if (previous)
         known = {previous->payments.begin(), previous->payments.end()};
-    for (const LedgerEntryPtr &payment : payments) {
+    const QList<RecordPtr> versions = Record::versionsOf({payments.begin(), payments.end()}, known);
+    for (qsizetype i = 0; i < payments.size(); ++i) {
+        const LedgerEntryPtr &payment = payments[i];
+        // An instalment never goes up, so it must not count as changed when it isn't.
+        if (payment->paymentPlan && versions[i] && versions[i] != payment && payment->isLike(*versions[i]))
+            continue;
         payment->forInvoice = true;
         payment->invoice = std::weak_ptr(invoice);
-        const auto before = std::static_pointer_cast<LedgerEntry>(payment->versionIn(known));
-        const LedgerEntryPtr sent = isFromServer ? before : nullptr;
-        co_await storePerson(payment, sent, invoice->customer, isFromServer);
-        co_await store(entries, payment, before, isFromServer);
+        co_await storePerson(payment, nullptr, invoice->customer, false);
+        co_await store(connected(m_ledgerEntryDAO), payment, versions[i], false);
     }
 }
 

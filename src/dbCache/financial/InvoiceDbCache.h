@@ -54,11 +54,16 @@ protected:
         recordIn(item)->dbError = faultReport(item, answer, "invoice");
     }
 
+    Async<> noteSentParts(RecordPtr record) override;
+    QString sumWarning(const Record &record) const override;
+
 private:
     Async<> readPayments(RecordList invoices);
     Async<> readCustomers(RecordList invoices);
     Async<> readDueDateSessions(RecordList invoices);
-    Async<> storePayments(InvoicePtr invoice, InvoicePtr previous, bool isFromServer);
+    Async<> storePayments(InvoicePtr invoice, InvoicePtr previous);
+    // `answered` is what was sent, when the sale is the answer to it.
+    Async<> storeServicesPayments(InvoicePtr invoice, InvoicePtr answered);
 
     std::unique_ptr<LedgerEntryDAO> m_ledgerEntryDAO;
     std::unique_ptr<UserDAO> m_userDAO;

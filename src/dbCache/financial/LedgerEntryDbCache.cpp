@@ -65,7 +65,17 @@ void LedgerEntryDbCache::addPaymentPlanFields(SelectCallback<bool> selectCallbac
 }
 
 Async<> LedgerEntryDbCache::writeReferredRows(const QueueItemPtr &item) {
+    const LedgerEntryPtr entry = recordIn(item);
+    const bool isFromServer = item->isFromServer;
     const auto sent =
-        item->isFromServer ? std::static_pointer_cast<LedgerEntry>(item->prevObject.record()) : nullptr;
-    return storePerson(recordIn(item), sent, nullptr, item->isFromServer);
+        isFromServer ? std::static_pointer_cast<LedgerEntry>(item->prevObject.record()) : nullptr;
+    if (isFromServer && !sent && entry->forInvoice) {
+        dao().getItemByID(entry->entryID, *defaultStudio);
+        const SqlAnswer known = co_await answer();
+        dao().getUnnumberedPayment(*defaultStudio, *entry);
+        const SqlAnswer same = co_await answer();
+        if (!known.rows && same.rows)
+            entry->localID = static_cast<int>((*same.rows)[0].integer("LedgerEntryID"));
+    }
+    co_await storePerson(entry, sent, nullptr, isFromServer);
 }

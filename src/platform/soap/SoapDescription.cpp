@@ -156,12 +156,15 @@ QByteArray SoapDescription::request(const QString &name, const SoapArguments &ar
 }
 
 QString SoapDescription::result(QByteArray answer) {
+    // A hotspot answers every question with its own page.
+    const bool isPage = answer.left(1000).toLower().contains("<html");
     const XmlDocument document = XmlDocument::parse(std::move(answer));
     const XmlElement body = child(document.root(), "Body");
     const XmlElement response =
         body.find_child([](XmlElement child) { return child.type() == pugi::node_element; });
     if (!response)
-        throw SoapFault(QStringLiteral("The online service's answer can't be read"));
+        throw SoapFault(QStringLiteral("The online service's answer can't be read"),
+                        isPage ? SoapFault::Other : SoapFault::Unreadable);
     if (named("Fault")(response))
         throw SoapFault(QStringLiteral("The online service reports: ") +
                         xml::text(child(response, "faultstring")));

@@ -57,7 +57,8 @@ Async<QByteArray> answerTo(std::unique_ptr<QNetworkReply, End> reply, std::chron
     // The library says so when it would send the request again.
     if (reply->error() == QNetworkReply::ContentReSendError ||
         reply->error() == QNetworkReply::RemoteHostClosedError)
-        throw SoapFault(QStringLiteral("The connection to the online service broke off"), true);
+        throw SoapFault(QStringLiteral("The connection to the online service broke off"),
+                        SoapFault::BrokeOff);
     QByteArray answer = reply->readAll();
     // A refusal is told in the body of an answer with an error status.
     const bool mayTellMore = status >= 400 && !answer.isEmpty();

@@ -52,9 +52,18 @@ std::optional<QStringList> sqlFile::missingTables(const QString &path, const QSt
     File file(path, SQLITE_OPEN_READONLY);
     file.run(QStringLiteral("ATTACH %1 AS model").arg(quoted(model)));
     const QStringList missing =
-        file.run(QStringLiteral("SELECT name FROM model.sqlite_master WHERE type = 'table' EXCEPT "
+        file.run(QStringLiteral("SELECT name FROM model.sqlite_master WHERE type = 'table' AND "
+                                "name LIKE '%tbl%' EXCEPT "
                                 "SELECT name FROM main.sqlite_master WHERE type = 'table'"));
     return file.error() ? std::nullopt : std::make_optional(missing);
+}
+
+SqlError sqlFile::change(const QString &path, const QStringList &statements) {
+    File file(path, SQLITE_OPEN_READWRITE);
+    file.run(QStringLiteral("PRAGMA journal_mode = MEMORY")); // who is killed here leaves nothing beside it
+    for (const QString &statement : statements)
+        file.run(statement);
+    return file.error();
 }
 
 SqlError sqlFile::copyWithout(const QStringList &columns, const QString &path, const QString &copy) {

@@ -12,6 +12,9 @@ namespace sqlFile {
 // The tables of another database that this one lacks. Nothing when one of them can't be read.
 std::optional<QStringList> missingTables(const QString &path, const QString &model);
 
+// Runs statements on a database that nobody has open. Cut off, it leaves a file that is of no use.
+SqlError change(const QString &path, const QStringList &statements);
+
 // Copies a database as it stands. Columns whose names match one of the patterns of LIKE are empty in the
 // copy, and what stood there is nowhere in its file.
 SqlError copyWithout(const QStringList &columns, const QString &path, const QString &copy);

@@ -34,6 +34,7 @@ const RecordTable &Address::describe() {
         .few = {"addressID", "addressType", "street", "city", "state", "zipCode", "country", "primary"},
         .id = &Address::addressID,
         .localID = &Address::localAddressID,
+        .knownBy = {"addressType"},
     };
     return table;
 }

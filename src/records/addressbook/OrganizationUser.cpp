@@ -12,7 +12,7 @@ const RecordTable &OrganizationUser::describe() {
                  "organizationID",
                  "OrganizationID",
                  Xml::InOut,
-                 {.refersTo = "Organization"}},
+                 {.refersTo = "Organization", .leads = true}},
                 {&OrganizationUser::organization, "organization", "OrganizationName"},
                 {&OrganizationUser::userID, "userID", "UserID", Xml::InOut, {.refersTo = "User"}},
                 {&OrganizationUser::user, "user"},
@@ -20,6 +20,7 @@ const RecordTable &OrganizationUser::describe() {
             },
         .few = {"organizationID", "organizationUserID", "userID", "user", "title"},
         .id = &OrganizationUser::organizationUserID,
+        .knownBy = {"organizationID", "userID"},
         .tracksChanges = false,
     };
     return table;
@@ -27,5 +28,6 @@ const RecordTable &OrganizationUser::describe() {
 
 void OrganizationUser::fromDB(const SqlRow &row) {
     Record::fromDB(row);
-    user = row.text("UserLast") + QLatin1String(", ") + row.text("UserFirst");
+    const QString last = row.text("UserLast"), first = row.text("UserFirst");
+    user = last.isEmpty() && first.isEmpty() ? QString() : last + QLatin1String(", ") + first;
 }

@@ -31,6 +31,7 @@ const RecordTable &Phone::describe() {
         .few = {"phoneID", "type", "countryCode", "areaCode", "regionalNumber", "primary"},
         .id = &Phone::phoneID,
         .localID = &Phone::localPhoneID,
+        .knownBy = {"type"},
         .tracksChanges = false,
     };
     return table;

@@ -245,11 +245,11 @@ void User::keepUncarried(const Record &stored) {
     setAddresses(addresses);
 }
 
-void User::keepUnedited(const Record &read, const Record &stored) {
-    Record::keepUnedited(read, stored);
+void User::keepUnedited(const Record &read, const Record &stored, const Record *sent) {
     const User &before = static_cast<const User &>(read), &now = static_cast<const User &>(stored);
     keepUneditedSlots(phones, before, now, PhoneSlots, &Phone::type);
     keepUneditedSlots(addresses, before, now, AddressSlots, &Address::addressType);
+    Record::keepUnedited(read, stored, sent);
     setPhones(phones);
     setAddresses(addresses);
 }

@@ -29,7 +29,7 @@ struct User : RecordOf<User>, std::enable_shared_from_this<User> {
     void readXMLData(XmlElement element) override;
     void keepBlanks(const Record &stored) override;
     void keepUncarried(const Record &stored) override;
-    void keepUnedited(const Record &read, const Record &stored) override;
+    void keepUnedited(const Record &read, const Record &stored, const Record *sent = nullptr) override;
     QString listName() const override; // "Ann Lee"
     QString sortName() const override { return lastName; }
 

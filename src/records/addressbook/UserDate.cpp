@@ -11,10 +11,11 @@ const RecordTable &UserDate::describe() {
                 {&UserDate::userDateID, "userDateID", "UserDateID"},
                 {&UserDate::userID, "userID", "UserID", Xml::InOut, {.refersTo = "User"}},
                 {&UserDate::timestamp, "timestamp", "UserDateTimeStamp"},
-                {&UserDate::type, "type", "DateTypeID", Xml::InOut, {.element = "DateType"}},
+                {&UserDate::type, "type", "DateTypeID", Xml::InOut, {.element = "DateType", .leads = true}},
             },
         .few = {"userDateID", "userID", "timestamp", "type"},
         .id = &UserDate::userDateID,
+        .knownBy = {"type", "timestamp"},
         .tracksChanges = false,
     };
     return table;

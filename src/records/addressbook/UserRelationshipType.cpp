@@ -13,9 +13,9 @@ const RecordTable &UserRelationshipType::describe() {
                  "relationshipTypeID",
                  "RelationshipTypeID",
                  Xml::InOut,
-                 {.refersTo = "RelationshipType"}},
+                 {.refersTo = "RelationshipType", .leads = true}},
                 {&Link::relationshipTypeName, "relationshipTypeName", "RelationshipTypeName"},
-                {&Link::userID, "userID", "SecondaryUserID", Xml::InOut, {.refersTo = "User"}},
+                {&Link::userID, "userID", "SecondaryUserID", Xml::InOut, {.refersTo = "User", .leads = true}},
                 {&Link::clientName, "clientName"},
                 {&Link::secondaryRelation, "secondaryRelation", nullptr, Xml::No},
             },
@@ -24,6 +24,7 @@ const RecordTable &UserRelationshipType::describe() {
         .fewName = "RelationshipType",
         .id = &Link::userRelationshipID,
         .localID = &Link::localUserRelationshipID,
+        .knownBy = {"relationshipTypeID", "userID"},
         .tracksChanges = false,
     };
     return table;
@@ -31,7 +32,8 @@ const RecordTable &UserRelationshipType::describe() {
 
 void UserRelationshipType::fromDB(const SqlRow &row) {
     Record::fromDB(row);
-    clientName = row.text("UserLast") + QLatin1String(", ") + row.text("UserFirst");
+    const QString last = row.text("UserLast"), first = row.text("UserFirst");
+    clientName = last.isEmpty() && first.isEmpty() ? QString() : last + QLatin1String(", ") + first;
 }
 
 // The service has two forms for the other direction; the second one counts where it sends both.

@@ -9,13 +9,14 @@ const RecordTable &UserTag::describe() {
         .fields =
             {
                 {&UserTag::userTagID, "userTagID", "UserTagID"},
-                {&UserTag::tagID, "tagID", "TagID", Xml::InOut, {.refersTo = "Tag"}},
+                {&UserTag::tagID, "tagID", "TagID", Xml::InOut, {.refersTo = "Tag", .leads = true}},
                 {&UserTag::userID, "userID", "UserID", Xml::InOut, {.refersTo = "User"}},
                 {&UserTag::tagName, "tagName", "TagName"},
                 {&UserTag::tagDescription, "tagDescription", "TagDescription"},
             },
         .few = {"userTagID", "tagID", "userID", "tagName", "tagDescription"},
         .id = &UserTag::userTagID,
+        .knownBy = {"tagID"},
         .tracksChanges = false,
     };
     return table;

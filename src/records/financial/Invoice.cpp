@@ -142,40 +142,6 @@ void Invoice::readXMLData(XmlElement element) {
     balance = calcBalance();
 }
 
-namespace {
-
-// The IDs under which the device knows what an answer brings, where the service doesn't name them: what was
-// sent and not named says the same, in the same order.
-template <class R>
-void recogniseRows(const QList<std::shared_ptr<R>> &rows, const QList<std::shared_ptr<R>> &sent,
-                   bool (*isSame)(const R &, const R &)) {
-    QList<std::shared_ptr<R>> open;
-    for (const auto &row : sent)
-        if (row->getID() < 0 && std::ranges::none_of(rows, [&](const auto &other) {
-                return other->getID() == row->getID() || other->localID == row->getID();
-            }))
-            open.append(row);
-    for (const auto &row : rows) {
-        const auto found =
-            std::ranges::find_if(open, [&](const auto &other) { return isSame(*row, *other); });
-        if (row->getID() > 0 && row->localID == 0 && found != open.end()) {
-            row->localID = (*found)->getID();
-            open.erase(found);
-        }
-    }
-}
-
-} // namespace
-
-void Invoice::recognise(const Invoice &sent) {
-    recogniseRows<InvoiceProduct>(products, sent.products, [](const auto &a, const auto &b) {
-        return a.productID == b.productID && a.invoiceProductParentID == b.invoiceProductParentID;
-    });
-    recogniseRows<LedgerEntry>(payments, sent.payments, [](const auto &a, const auto &b) {
-        return a.dateOccurred == b.dateOccurred && a.amount == b.amount && a.forRevenue == b.forRevenue;
-    });
-}
-
 XmlElement Invoice::addXML(XmlElement parent) const {
     XmlElement element = Record::addXML(parent);
     element.insert_move_after(dueDateSession->addDueDateXML(element), element.child("User"));

@@ -21,9 +21,6 @@ struct User;
 struct Invoice : RecordOf<Invoice>, std::enable_shared_from_this<Invoice> {
     static const RecordTable &describe();
 
-    // In the answer to an upload: finds out which of the lines and payments are those that were sent.
-    void recognise(const Invoice &sent);
-
     // The lines that a sum is made of, by their tax status.
     enum LineSet { AllLines, ExemptLines, TaxableLines };
 

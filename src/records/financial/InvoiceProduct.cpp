@@ -61,6 +61,7 @@ const RecordTable &Line::describe() {
                  "notes"},
         .id = &Line::invoiceProductID,
         .localID = &Line::localID,
+        .knownBy = {"productID", "invoiceProductParentID"},
         .idPrefix = "IP_",
     };
     return table;

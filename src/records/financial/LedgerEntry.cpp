@@ -89,6 +89,7 @@ const RecordTable &Entry::describe() {
                 "entryType",  "category",     "account",    "person"},
         .id = &Entry::entryID,
         .localID = &Entry::localID,
+        .knownBy = {"dateOccurred", "amount", "isRevenue"},
         .idAttribute = false,
         .textBrackets = "()",
     };

@@ -33,6 +33,7 @@ const RecordTable &Person::describe() {
         .few = {"ledgerPersonID", "name", "expense"},
         .id = &Person::ledgerPersonID,
         .localID = &Person::localID,
+        .knownBy = {"name"},
         .idAttribute = false,
         .textBrackets = "()",
     };

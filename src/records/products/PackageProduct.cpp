@@ -18,7 +18,11 @@ const RecordTable &PackageProduct::describe() {
                  "PackageID",
                  Xml::InOut,
                  {.leadingNumber = true, .refersTo = "Product"}},
-                {&PackageProduct::product, "product", "ProductID", Xml::InOut, {.element = "Product"}},
+                {&PackageProduct::product,
+                 "product",
+                 "ProductID",
+                 Xml::InOut,
+                 {.element = "Product", .leads = true}},
                 {&PackageProduct::quantity, "quantity", "PackageProductQuantity"},
                 {&PackageProduct::priority, "priority", "PackageProductPriority"},
                 {&PackageProduct::packageName, "packageName"},
@@ -28,6 +32,7 @@ const RecordTable &PackageProduct::describe() {
             },
         .text = {"packageProductID", "packageID", "product", "quantity", "priority"},
         .id = &PackageProduct::packageProductID,
+        .knownBy = {"product"},
         .tracksChanges = false,
     };
     return table;

@@ -55,7 +55,7 @@ struct QueueItem {
     Callback faultCallback;
     bool isFromServer; // made from the service's answers and downloads
     QString errorMessage;
-    QString advice; // what the user can do about the fault, where there is something
+    QString advice; // what the user can do about the fault, or should know of what was stored
     QueueValue object;
     QueueValue prevObject;
 };

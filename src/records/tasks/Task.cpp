@@ -27,7 +27,11 @@ const RecordTable &Task::describe() {
                  [](const Record &task, XmlElement element) {
                      xml::addText(element, static_cast<const Task &>(task).studio->studioName);
                  }},
-                {&Task::parentID, "parentID", "TaskParentID", Xml::InOut, {.refersTo = "Task"}},
+                {&Task::parentID,
+                 "parentID",
+                 "TaskParentID",
+                 Xml::InOut,
+                 {.refersTo = "Task", .none = NoProject}},
                 {&Task::name, "name", "TaskName"},
                 {&Task::description, "description", "TaskDescription"},
                 {&Task::createdBy, "createdBy", "TaskCreatedBy", Xml::InOut, creator},

@@ -75,8 +75,7 @@ QVariantMap ViewAccountDetails::fieldsOf(const LedgerEntry &entry) const {
     if (entry.paymentPlan) // no money has moved yet
         details.append(QStringLiteral("due"));
     const QString &payee = entry.person->name.isEmpty() ? entry.personOther : entry.person->name;
-    const bool isNamed = !payee.isEmpty() && payee != QLatin1String(", "); // a guest has no names
-    return {{"payee", isNamed ? payee : QStringLiteral("Nobody named")},
+    return {{"payee", payee.isEmpty() ? QStringLiteral("Nobody named") : payee},
             {"details", details.join(QStringLiteral(" · "))},
             {"amount", settings.currencyFormatter(entry.signedAmount())}}; // money out has a minus
 }
