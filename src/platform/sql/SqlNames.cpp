@@ -13,7 +13,7 @@ int compareNames(void *, int sizeA, const void *a, int sizeB, const void *b) {
 
 QString folded(sqlite3_value *value) {
     const auto *text = reinterpret_cast<const char *>(sqlite3_value_text(value));
-    return QString::fromUtf8(text, sqlite3_value_bytes(value)).toCaseFolded();
+    return names::folded(QString::fromUtf8(text, sqlite3_value_bytes(value)));
 }
 
 // like(pattern, text), which runs for each row of a search.

@@ -3,6 +3,8 @@
 #include <QCollator>
 #include <QLocale>
 
+#include <algorithm>
+
 namespace names {
 namespace {
 
@@ -45,6 +47,26 @@ QString initial(const QString &name) {
             return standsUnder(capital, text) ? capital : letter;
         }
     return first.toUpper();
+}
+
+QString folded(QString name) {
+    // A search folds each name of the studio, and most are plain.
+    if (std::ranges::all_of(name, [](QChar letter) { return letter < u'\x80'; })) {
+        for (QChar &letter : name)
+            if (letter >= u'A' && letter <= u'Z')
+                letter = QChar(letter.unicode() + (u'a' - u'A'));
+        return name;
+    }
+    constexpr auto isAccent = [](QChar mark) {
+        return (mark >= u'\u0300' && mark < u'\u0370') || (mark >= u'\u064b' && mark < u'\u0660');
+    };
+    // These have no accent that could be taken off.
+    constexpr std::u16string_view letters = u"ıøłđ’‘ʼ", typed = u"iold'''";
+    name = name.normalized(QString::NormalizationForm_D).removeIf(isAccent).toCaseFolded();
+    for (QChar &letter : name)
+        if (const size_t found = letters.find(letter.unicode()); found != letters.npos)
+            letter = typed[found];
+    return name.replace(u'ß', QLatin1String("ss"));
 }
 
 bool matches(const QString &pattern, const QString &text) {

@@ -16,6 +16,9 @@ QString initial(const QString &name);
 // Whether a name is filed under that letter. Some letters are written in two ways.
 bool standsUnder(const QString &letter, const QString &name);
 
+// A name as people type it when they search: in small letters, without accents, with a plain apostrophe. Fold
+// both the name and what was typed before comparing them.
+QString folded(QString name);
 // Whether a text matches a pattern in which "%" stands for any text and "_" for any character.
 bool matches(const QString &pattern, const QString &text);
 

@@ -33,6 +33,21 @@ TEST(Names, AreSortedWithoutRegardToCaseAndBlanksInFront) {
     EXPECT_FALSE(names::standsUnder("", "Fabre"));
 }
 
+TEST(Names, AreFoundAsPeopleTypeThem) {
+    const std::pair<QString, QString> cases[] = {
+        {"Müller", "muller"},       {"Nguyễn", "NGUYEN"},
+        {"O’Connor", "o'connor"},   {"O'Connor", "o’connor"},
+        {"İlker", "ilker"},         {"Yıldız", "YILDIZ"},
+        {"ILGAZ", "ılgaz"},         {"Søren Weiß", "soren weiss"},
+        {"Łukasz", "lukasz"},       {"Ёлкин", "елкин"},
+        {"أحمد", "احمد"},           {"Bob", "bob"},
+        {"Mu\u0308ller", "Müller"},
+    };
+    for (const auto &[name, typed] : cases)
+        EXPECT_EQ(names::folded(name), names::folded(typed)) << name.toStdString();
+    EXPECT_NE(names::folded("Bob"), names::folded("Rob"));
+}
+
 TEST(Names, PatternsStandForAnyTextOrAnyCharacter) {
     const std::tuple<QString, QString, bool> cases[] = {
         {"%", "", true},
