@@ -151,6 +151,7 @@ public:
     LookupLists lists;
     StudioSettings settings;
     QDateTime agendaVisibleDate; // the agenda's day, also while other sections are open
+    QDate agendaDateChosenOn;    // the day when that was chosen
 
     // The long-lived record caches; eachCache() lists them too.
     std::unique_ptr<TaskDbCache> taskCache;

@@ -26,6 +26,7 @@ Shell::Shell(KestrowMobilePOS &application)
     });
     connect(&flows, &FlowLine::asked, this, &Shell::ask);
     connect(&flows, &FlowLine::ended, this, [this] { navigator.uncover(); });
+    connect(&clock, &Clock::daysChanged, this, [this] { navigator.uncover(); });
     showLogin();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sync/FlowLine.h"
+#include "ui/Clock.h"
 #include "ui/Taps.h"
 #include "ui/navigation/ViewNavigator.h"
 #include "ui/popups/PopUp.h"
@@ -37,6 +38,7 @@ public:
     const QString &hint() const { return m_hint; }
 
     KestrowMobilePOS &application;
+    Clock clock;
     FlowLine flows; // what runs whether or not its screen is still there
     ViewNavigator navigator;
     ViewNavigator callouts; // above the screens

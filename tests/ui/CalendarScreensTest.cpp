@@ -1,3 +1,4 @@
+#include "testing/TimeZone.h"
 #include "ui/ScreenTest.h"
 #include "ui/views/DetailSectionView.h"
 #include "ui/views/calendar/EditorPopup.h"
@@ -18,8 +19,7 @@ qint64 at(const QString &time) {
 class CalendarScreensTest : public ScreenTest {
 protected:
     CalendarScreensTest() {
-        device.time = at("2025-05-14T10:40:00");
-        app->application.agendaVisibleDate = QDateTime::fromMSecsSinceEpoch(device.time);
+        wake(at("2025-05-14T10:40:00"));
         for (const char *rows :
              {"tblusers (UserID, StudioID, UserFirst, UserLast, UserStatus, UserType, UserShownInList) "
               "VALUES (3, 'kestrow', 'Ann', 'Adams', 5, 'Employee', 1), "
@@ -127,6 +127,11 @@ protected:
         QTest::mousePress(window, Qt::LeftButton, {}, place);
         EXPECT_TRUE(waitFor([&] { return app->shell.callouts.depth() > 0; }));
         QTest::mouseRelease(window, Qt::LeftButton, {}, place);
+    }
+    // The device has slept, and wakes at another time or in another place.
+    void wake(qint64 time) {
+        device.time = time;
+        emit qGuiApp->applicationStateChanged(Qt::ApplicationActive);
     }
     // Taps what closes a callout, and waits until that has gone.
     void choose(const QString &text) {
@@ -318,6 +323,90 @@ TEST_F(CalendarScreensTest, TheAgendaListsOneDayAndComesBackToIt) {
     EXPECT_TRUE(sees("No sessions on this day. Create one with New session."));
 }
 
+TEST_F(CalendarScreensTest, WhoLooksAtTodayGoesOnWithTheNextDay) {
+    book("Tomorrow", "2025-05-15T12:00:00");
+    open("Agenda");
+    ASSERT_TRUE(sees("Wed May 14 2025"));
+    wake(at("2025-05-15T08:00:00"));
+    EXPECT_TRUE(sees("Thu May 15 2025"));
+    EXPECT_TRUE(sees("12:00 PM - Tomorrow"));
+    tap("Previous");
+    wake(at("2025-05-16T08:00:00"));
+    EXPECT_TRUE(sees("Wed May 14 2025")); // somebody wanted to see that
+    open("Calendar");
+    tap("Day");
+    ASSERT_TRUE(sees("Friday, May 16, 2025"));
+    wake(at("2025-05-17T08:00:00"));
+    EXPECT_TRUE(sees("Saturday, May 17, 2025"));
+    open("Agenda");
+    EXPECT_TRUE(sees("Sat May 17 2025"));
+}
+
+TEST_F(CalendarScreensTest, AfterAFlightTheTimesAreThoseOfTheNewPlace) {
+    std::optional<TimeZone> place("Europe/Berlin");
+    book("Wedding", "2025-05-14T16:00:00");
+    open("Calendar");
+    EXPECT_EQ(placeOf("Wedding").y() / 60, placeOf("4 PM").y() / 60);
+    place.emplace("America/New_York");
+    wake(device.time);
+    EXPECT_TRUE(waitFor([&] { return placeOf("Wedding").y() / 60 == placeOf("10 AM").y() / 60; }));
+    open("Agenda");
+    tap("10:00 AM - Wedding");
+    ASSERT_TRUE(sees("Edit Session"));
+    place.emplace("Europe/Berlin");
+    wake(device.time);
+    EXPECT_TRUE(sees("4:00 PM - Wedding"));
+    choose("Save"); // what was being edited stays at its moment
+    EXPECT_EQ(stored("SELECT SessionStartDateTime FROM tblsessions"),
+              QString::number(at("2025-05-14T16:00:00")));
+}
+
+TEST_F(CalendarScreensTest, AnotherStartTakesTheEndAlong) {
+    const TimeZone newYork("America/New_York");
+    // The clocks skip an hour on the 9th.
+    const std::tuple<const char *, int, const char *> cases[] = {
+        {"2025-03-05T12:00:00", 90, "2025-03-09T13:30:00"},
+        {"2025-03-05T00:00:00", 24 * 60, "2025-03-10T00:00:00"},
+        {"2025-03-05T22:00:00", 5 * 60, "2025-03-10T03:00:00"},
+        {"2025-03-05T01:30:00", 60, "2025-03-09T03:30:00"},
+    };
+    for (const auto &[start, minutes, end] : cases) {
+        const auto session = std::make_shared<Session>();
+        session->startDateTime = QString::number(at(start));
+        session->endDateTime = QString::number(at(start) + minutes * 60000);
+        SessionPtr saved;
+        const QObject asker;
+        app->shell.callouts.push(std::make_unique<EditorPopup>(
+            app->shell, session, true, QString(),
+            SelectCallback<SessionPtr>{&asker, [&](const SessionPtr &edited) { saved = edited; }}));
+        tap("Start");
+        tap("9");
+        choose("OK");
+        choose("Save");
+        ASSERT_TRUE(saved);
+        EXPECT_EQ(saved->startDateTime.toLongLong(), at(QString(start).replace("-05T", "-09T")));
+        EXPECT_EQ(saved->endDateTime.toLongLong(), at(end));
+    }
+}
+
+TEST_F(CalendarScreensTest, WhatIsSavedButHiddenSaysWhy) {
+    stored("INSERT INTO tblcalendarfilters (CalendarFilterID, StudioID, CalendarFilterName, "
+           "CalendarFilterSessionTypes) VALUES (1, 'kestrow', 'Weddings', '4')");
+    open("Scheduler");
+    tap("Day");
+    view<ViewScheduler>().calendar.tapTime(0, 12 * 60);
+    choose("Save");
+    EXPECT_TRUE(sees("The session is saved, but not shown here: it has no employee."));
+    open("Agenda");
+    ASSERT_TRUE(sees("12:00 PM - Family"));
+    tap("Filter");
+    choose("Weddings");
+    EXPECT_TRUE(sees("No sessions under the filter “Weddings” on this day."));
+    tap("New session");
+    choose("Save");
+    EXPECT_TRUE(sees("The session is saved, but not shown here: the filter “Weddings” hides it."));
+}
+
 TEST_F(CalendarScreensTest, PeopleAndThingsArePickedInTheEditor) {
     book("Portraits", "2025-05-14T12:00:00", {1}, {3});
     open("Calendar");
@@ -350,7 +439,7 @@ TEST_F(CalendarScreensTest, PeopleAndThingsArePickedInTheEditor) {
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
 TEST_F(CalendarScreensTest, DISABLED_Pictures) {
     const std::pair<const char *, QSize> sizes[] = {
-        {"landscape", {1180, 820}}, {"portrait", {820, 1180}}, {"phone", {390, 844}}};
+        {"landscape", {1180, 820}}, {"portrait", {820, 1180}}, {"phone", {390, 844}}, {"turned", {844, 390}}};
     for (const char *section : {"Calendar", "Scheduler", "Agenda"})
         for (const auto &[way, size] : sizes) {
             window->resize(size);
@@ -358,6 +447,8 @@ TEST_F(CalendarScreensTest, DISABLED_Pictures) {
             picture(QString("%1-empty-%2").arg(section, way));
         }
     fillMonth();
+    stored("INSERT INTO tblcalendarfilters (CalendarFilterID, StudioID, CalendarFilterName, "
+           "CalendarFilterSessionTypes) VALUES (1, 'kestrow', 'Weddings', '4')");
     for (const char *section : {"Calendar", "Scheduler", "Agenda"})
         for (const auto &[way, size] : sizes) {
             window->resize(size);
@@ -378,6 +469,7 @@ TEST_F(CalendarScreensTest, DISABLED_Pictures) {
         choose("Cancel");
         tap("Filter");
         picture(QString("filters-%1").arg(way));
-        choose("Cancel");
+        choose("Weddings");
+        picture(QString("filtered-%1").arg(way));
     }
 }

@@ -62,7 +62,8 @@ protected:
 TEST_F(CalloutsTest, AmountsAreNumbersWithAPoint) {
     QList<double> amounts;
     const std::pair<QString, std::vector<double>> cases[] = {
-        {"12.50", {12.5}}, {"", {0}}, {" 7 ", {7}}, {"12,50", {}}, {"$12", {}}, {"nan", {}}, {"0x10", {}},
+        {"12.50", {12.5}}, {"", {0}},        {" 7 ", {7}}, {"12,50", {12.5}}, {"-3,5", {-3.5}},
+        {"1,234", {}},     {"1,234,50", {}}, {"$12", {}},  {"nan", {}},       {"0x10", {}},
     };
     for (const auto &[text, expected] : cases) {
         amounts.clear();
@@ -178,17 +179,22 @@ TEST_F(CalloutsTest, RecordsAreChosenByTheirBoxesAndHandedBackAsTheyCame) {
     EXPECT_TRUE(answers[2].isEmpty());
 }
 
-TEST_F(CalloutsTest, ABirthdayLongAgoTakesAFewTaps) {
+TEST_F(CalloutsTest, ABirthdayLongAgoTakesAFewTapsInAnyLanguage) {
+    QLocale::setDefault(QLocale(QLocale::Arabic, QLocale::Egypt)); // weeks from Saturday on, other digits
+    const auto restore = qScopeGuard([] { QLocale::setDefault(QLocale::system()); });
     QList<QDateTime> dates;
     const QDateTime start(QDate(1975, 3, 31), QTime(13, 14, 15, 16));
     open(std::make_unique<SelectDate>(kept(dates), start));
     tap("OK");
     open(std::make_unique<SelectDate>(kept(dates), start));
+    ASSERT_TRUE(sees("Mon"));
+    EXPECT_LT(find("Mon")->x(), find("Tue")->x());
+    EXPECT_LT(find("Sat")->x(), find("Sun")->x());
     for (const char *text : {"March 1975", "1961", "Feb", "14", "OK"})
         tap(text);
     ASSERT_EQ(dates.size(), 2);
     EXPECT_EQ(dates[0], start);
-    EXPECT_EQ(dates[1], QDateTime(QDate(1961, 2, 14), start.time()));
+    EXPECT_EQ(dates[1], QDateTime(QDate(1961, 2, 14), QTime(12, 0)));
 }
 
 TEST_F(CalloutsTest, ATimeKeepsTheMinuteThatItHadBetweenTheStepsOfTheWheel) {
@@ -231,6 +237,9 @@ TEST_F(CalloutsTest, ANamedTimeFrameIsRememberedAndPickedDatesReachTheirLastDay)
     EXPECT_EQ(frames[1].span().startDate, QDate(2026, 5, 2).startOfDay());
     EXPECT_EQ(frames[1].span().endDate, QDate(2026, 5, 10).startOfDay());
     EXPECT_EQ(frames[2].name, "Last Year");
+    const QDateTime before = frames[2].span().startDate;
+    device.time += qint64(365) * 24 * 3600 * 1000; // the list is still open then
+    EXPECT_EQ(frames[2].span().startDate, before.addYears(1));
 }
 
 TEST_F(CalloutsTest, AColourIsTypedOrTappedAndStaysInThePalette) {

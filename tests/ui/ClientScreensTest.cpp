@@ -169,7 +169,7 @@ TEST_F(ClientScreensTest, DatesAreSetChangedAndTakenAway) {
     ASSERT_TRUE(seesNot("Save"));
     ASSERT_TRUE(sees("Birthday"));
     EXPECT_EQ(stored("SELECT group_concat(DateTypeID || ':' || UserDateTimeStamp) FROM jtbluserdate"),
-              "1:1800000000000");
+              "1:" + QString::number(QDateTime(Clock::now().date(), QTime(12, 0)).toMSecsSinceEpoch()));
     details().editDates();
     tap("Birthday");
     tap("Save");

@@ -92,7 +92,8 @@ TEST_F(WorkScreensTest, ATaskIsCreatedChangedInItsRowAndCompleted) {
     type("4");
     tap("Save");
     ASSERT_TRUE(waitFor([&] { return stored("SELECT TaskPriority FROM tbltasks") == "4"; }));
-    EXPECT_NE(stored("SELECT TaskDueDate FROM tbltasks"), "");
+    EXPECT_EQ(stored("SELECT TaskDueDate FROM tbltasks"),
+              QString::number(QDateTime(Clock::now().date(), QTime(12, 0)).toMSecsSinceEpoch()));
 
     tap("Mark Completed");
     ASSERT_TRUE(seesNot("Order prints"));
@@ -257,9 +258,11 @@ TEST_F(StudioScreensTest, DISABLED_Pictures) {
     app->application.switchViews("Tasks");
     ASSERT_TRUE(sees("Mark Completed"));
     pictures("tasks");
+    stored("UPDATE tbltasks SET TaskName = 'Wedding Lee' WHERE TaskParentID = 0");
     tap("Projects");
     pictures("project-picker");
-    leave();
+    tap("Wedding Lee");
+    pictures("tasks-of-project");
     app->application.switchViews("Bookkeeping");
     ASSERT_TRUE(sees("Checking"));
     pictures("accounts");

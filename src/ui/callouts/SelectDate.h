@@ -3,19 +3,19 @@
 #include "ui/callouts/Callout.h"
 #include "ui/controls/DateChoice.h"
 
-// Asks for a date. The time of day stays that of the date it starts with.
+// Asks for a day.
 class SelectDate : public CalloutFor<QDateTime> {
     Q_OBJECT
     Q_PROPERTY(DateChoice *choice READ choiceObject CONSTANT)
 
 public:
-    // Without a date to start with, it starts with the current one.
+    // Without a date to start with, it starts with today.
     explicit SelectDate(SelectCallback<QDateTime> committed, const QDateTime &currentDate = {})
         : CalloutFor(std::move(committed)) {
         if (currentDate.isValid())
             m_choice.setValue(currentDate);
         else
-            m_choice.setNow();
+            m_choice.setToday();
     }
 
     QString qml() const override { return QStringLiteral("callouts/SelectDate.qml"); }
@@ -23,8 +23,9 @@ public:
 
     Q_INVOKABLE void ok() { commit(m_choice.value()); }
 
+protected:
+    DateChoice m_choice;
+
 private:
     DateChoice *choiceObject() { return &m_choice; }
-
-    DateChoice m_choice;
 };

@@ -9,7 +9,7 @@ Panel {
     more: Push {
         look: Push.Bare
         text: qsTr("Today")
-        onClicked: panel.view.choice.setNow()
+        onClicked: panel.view.choice.setToday()
     }
 
     contentItem: DatePanel { choice: panel.view.choice }

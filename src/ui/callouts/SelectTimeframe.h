@@ -13,7 +13,7 @@ struct ChosenTimeframe {
     QDateTime startDate;
     QDateTime endDate;
 
-    // What a list reads: for picked dates, the days of both and all between them.
+    // What a list reads now: for picked dates, the days of both and all between them.
     Timeframe span() const;
 };
 

@@ -1,25 +1,30 @@
 #include "ui/controls/DateChoice.h"
 
-#include "platform/device/Device.h"
+#include "ui/Clock.h"
 
 void DateChoice::setValue(const QDateTime &value) {
-    if (value == m_value)
-        return;
+    m_day = value.date();
+    m_time = value.time();
     m_value = value;
     emit changed();
 }
 
-void DateChoice::setDay(int year, int month, int day) {
-    const QDate date(year, month + 1, day);
-    if (date != m_value.date())
-        setValue(QDateTime(date, m_value.time()));
+void DateChoice::setDay(const QDate &day) {
+    if (day != m_day) {
+        m_day = day;
+        m_value = hasTime ? Clock::momentAt(day, m_time) : Clock::noonOf(day);
+    }
+    emit changed();
 }
 
 void DateChoice::setTime(int hour, int minute) {
-    if (hour != this->hour() || minute != this->minute())
-        setValue(QDateTime(m_value.date(), QTime(hour, minute)));
+    if (hour == this->hour() && minute == this->minute())
+        return;
+    m_time = QTime(hour, minute);
+    m_value = Clock::momentAt(m_day, m_time);
+    emit changed();
 }
 
-void DateChoice::setNow() {
-    setValue(QDateTime::fromMSecsSinceEpoch(device().now()));
+void DateChoice::setToday() {
+    setDay(Clock::now().date());
 }

@@ -3,7 +3,7 @@
 #include <QDateTime>
 #include <QObject>
 
-// A date and a time of day while they are being chosen. What nobody touches stays as it was, to the
+// A day, or a day and a time of day, while it is being chosen. What nobody touches stays as it was, to the
 // millisecond.
 class DateChoice : public QObject {
     Q_OBJECT
@@ -16,22 +16,30 @@ class DateChoice : public QObject {
 public:
     using QObject::QObject;
 
+    // The time of day stays when another day is chosen. Else only days are chosen, which stand at noon.
+    bool hasTime = false;
+
     const QDateTime &value() const { return m_value; }
     void setValue(const QDateTime &value);
 
-    int year() const { return m_value.date().year(); }
-    int month() const { return m_value.date().month() - 1; }
-    int day() const { return m_value.date().day(); }
-    int hour() const { return m_value.time().hour(); }
-    int minute() const { return m_value.time().minute(); }
+    int year() const { return m_day.year(); }
+    int month() const { return m_day.month() - 1; }
+    int day() const { return m_day.day(); }
+    int hour() const { return m_time.hour(); }
+    int minute() const { return m_time.minute(); }
 
-    Q_INVOKABLE void setDay(int year, int month, int day);
+    Q_INVOKABLE void setDay(int year, int month, int day) { setDay(QDate(year, month + 1, day)); }
     Q_INVOKABLE void setTime(int hour, int minute);
-    Q_INVOKABLE void setNow();
+    Q_INVOKABLE void setToday();
 
 signals:
     void changed();
 
 private:
+    void setDay(const QDate &day);
+
+    // As chosen, also where the clocks of that day skip the time.
+    QDate m_day;
+    QTime m_time;
     QDateTime m_value;
 };

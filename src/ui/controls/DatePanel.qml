@@ -14,6 +14,8 @@ Item {
     enum Level { Days, Months, Years }
     property int level: DatePanel.Days
 
+    // As in the calendar, whatever the device speaks: English, with weeks from Monday on.
+    readonly property var english: Qt.locale("en_GB")
     readonly property int cell: Math.max(Theme.touch, Math.round(40 * Theme.scale))
 
     function turn(months) {
@@ -70,7 +72,7 @@ Item {
             opensMenu: panel.level === DatePanel.Days
             text: panel.level === DatePanel.Years ? qsTr("Year")
                 : panel.level === DatePanel.Months ? panel.year
-                : Qt.locale().standaloneMonthName(panel.month) + " " + panel.year
+                : panel.english.standaloneMonthName(panel.month) + " " + panel.year
             onClicked: {
                 panel.level = panel.level === DatePanel.Days ? DatePanel.Years : DatePanel.Days;
                 years.positionViewAtIndex(panel.year - years.first, GridView.Center);
@@ -93,6 +95,7 @@ Item {
         width: parent.width
         height: 24
         visible: panel.level === DatePanel.Days
+        locale: panel.english
         delegate: Label {
             required property string shortName
             width: panel.width / 7
@@ -110,6 +113,7 @@ Item {
         anchors { top: names.bottom; bottom: parent.bottom }
         width: parent.width
         visible: panel.level === DatePanel.Days
+        locale: panel.english
         month: panel.month
         year: panel.year
         delegate: Cell {
@@ -140,7 +144,7 @@ Item {
                 required property int index
                 width: panel.width / 3
                 height: (panel.height - months.y) / 4
-                text: Qt.locale().standaloneMonthName(index, Locale.ShortFormat)
+                text: panel.english.standaloneMonthName(index, Locale.ShortFormat)
                 strong: index === panel.month
                 onClicked: {
                     panel.month = index;

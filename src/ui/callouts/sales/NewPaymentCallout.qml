@@ -9,7 +9,7 @@ Panel {
     more: Push {
         look: Push.Bare
         text: qsTr("Today")
-        onClicked: panel.view.date.setNow()
+        onClicked: panel.view.date.setToday()
     }
 
     contentItem: Scroll {

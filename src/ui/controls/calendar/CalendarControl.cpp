@@ -1,7 +1,5 @@
 #include "ui/controls/calendar/CalendarControl.h"
 
-#include "platform/device/Device.h"
-
 #include <QLocale>
 
 #include <algorithm>
@@ -12,19 +10,8 @@ constexpr int Slot = 30; // minutes
 constexpr int LinesAboveHours = 3;
 constexpr int MorningMinute = 9 * 60; // when a session begins for which only a day was chosen
 
-QDateTime now() {
-    return QDateTime::fromMSecsSinceEpoch(device().now());
-}
-
-// The moment when the clocks of a day show this minute, or the next one after it when they skip it.
 QDateTime momentAt(const QDate &day, int minute) {
-    for (; minute < 24 * 60; ++minute) {
-        const QTime clock(minute / 60, minute % 60);
-        const QDateTime moment(day, clock);
-        if (moment.isValid() && moment.time() == clock)
-            return moment;
-    }
-    return day.addDays(1).startOfDay();
+    return Clock::momentAt(day, QTime(minute / 60, minute % 60));
 }
 
 QString text(const QDate &date, const char *format) {
@@ -39,15 +26,12 @@ void CalendarColumn::setHeader(const ColumnHeader &header) {
     emit headerChanged();
 }
 
-CalendarControl::CalendarControl()
-    : m_date(now().date())
-    , m_today(m_date) {
+CalendarControl::CalendarControl() {
     listen(m_lines);
     listen(m_behindSign);
-    m_clock.setSingleShot(true);
-    connect(&m_clock, &QTimer::timeout, this, &CalendarControl::tick);
+    connect(&m_clock, &Clock::minuteBegan, this, &CalendarControl::minuteChanged);
+    connect(&m_clock, &Clock::daysChanged, this, &CalendarControl::followClock);
     layOut();
-    tick();
 }
 
 CalendarControl::~CalendarControl() = default;
@@ -209,17 +193,19 @@ QList<QObject *> CalendarControl::columns() const {
 }
 
 int CalendarControl::minute() const {
-    return now().time().msecsSinceStartOfDay() / 60000;
+    return Clock::now().time().msecsSinceStartOfDay() / 60000;
 }
 
-// Once a minute, since the device's clock may be set.
-void CalendarControl::tick() {
-    m_clock.start(60000 - static_cast<int>(device().now() % 60000));
-    emit minuteChanged();
-    if (const QDate today = now().date(); today != m_today) {
-        m_today = today;
-        emit daysChanged();
+// Who looks at today goes on with the new day. After a journey, the same days are other moments.
+void CalendarControl::followClock(const QDate &before, const QDate &today) {
+    m_today = today;
+    if (m_date == before && today != before) {
+        m_date = today;
+        emit dateChosen();
     }
+    layOut();
+    emit daysChanged();
+    emit rangeChanged();
 }
 
 int CalendarControl::currentColumn() const {

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "ui/Clock.h"
 #include "ui/controls/calendar/CalendarPieces.h"
 
 #include <QColor>
-#include <QDateTime>
-#include <QTimer>
 #include <QVariantList>
 
 // What stands above a column.
@@ -124,13 +123,13 @@ private:
     void layOut();
     void listen(CalendarPieces &pieces);
     void tapped(const CalendarPiece &piece);
-    void tick();
+    void followClock(const QDate &before, const QDate &today);
 
     View m_view = Week;
     bool m_divided = false;
     int m_columnCount = 1;
-    QDate m_date;
-    QDate m_today;
+    QDate m_date = Clock::now().date();
+    QDate m_today = m_date;
     QList<CalendarItem> m_items;
     int m_laneCount = 3;
     int m_lineCount = 4;
@@ -138,5 +137,5 @@ private:
     int m_shownColumns = 0;
     CalendarPieces m_lines;
     CalendarPieces m_behindSign;
-    QTimer m_clock;
+    Clock m_clock;
 };

@@ -38,8 +38,7 @@ void ViewAccountDetails::choose() {
 void ViewAccountDetails::read() {
     if (!m_hasChoice)
         return;
-    const Timeframe span =
-        m_frame.name == SelectTimeframe::Custom ? m_frame.span() : Timeframe::named(m_frame.name);
+    const Timeframe span = m_frame.span();
     m_cache.getDataInTimeframeForAccounts(
         m_shell.application.studio, span.startDate.toMSecsSinceEpoch(), span.endDate.toMSecsSinceEpoch(),
         m_accounts,

@@ -72,6 +72,18 @@ void CalendarView::populateData(const QList<SessionPtr> &sessions) {
     calendar.setItems(std::move(items));
 }
 
+QString CalendarView::whyHidden(const SessionPtr &session) const {
+    const QString why = SessionsView::whyHidden(session);
+    if (!why.isEmpty() || !calendar.isDivided())
+        return why;
+    QList<CalendarItem> items;
+    addSession(session, items);
+    if (std::ranges::any_of(items, [this](const auto &item) { return calendar.columnFunction(item) >= 0; }))
+        return {};
+    return session->photographers.isEmpty() ? QStringLiteral("it has no employee")
+                                            : QStringLiteral("its employees have no column");
+}
+
 void CalendarView::openMenu(const SessionPtr &session) {
     const auto act = [this, session](const QString &action) {
         if (action == LongPressPopup::EditEvent)

@@ -46,6 +46,7 @@ protected:
     }
     virtual void showDate(const QDate &date) { calendar.setCurrentDate(date); }
     void populateData(const QList<SessionPtr> &sessions) override;
+    QString whyHidden(const SessionPtr &session) const override;
     // Adds what the calendar shows of a session.
     virtual void addSession(const SessionPtr &session, QList<CalendarItem> &items) const = 0;
 

@@ -16,8 +16,14 @@
 
 namespace {
 
-QDateTime moment(const QString &milliseconds) {
-    return QDateTime::fromMSecsSinceEpoch(milliseconds.toLongLong());
+// The end of what begins at another time and lasts as long: so many days, of which some have 23 or 25 hours,
+// and the rest.
+QDateTime endAfter(const QDateTime &start, const QDateTime &oldStart, const QDateTime &oldEnd) {
+    const qint64 days = oldStart.daysTo(oldEnd) - (oldEnd.time() < oldStart.time() ? 1 : 0);
+    const auto after = [days](const QDateTime &time) {
+        return Clock::momentAt(time.date().addDays(days), time.time());
+    };
+    return after(start).addMSecs(after(oldStart).msecsTo(oldEnd));
 }
 
 template <class R>
@@ -43,9 +49,10 @@ EditorPopup::EditorPopup(Shell &shell, const SessionPtr &session, bool isCreatio
     , m_shell(shell)
     , m_session(session->copy())
     , m_trouble(trouble)
-    , m_start(moment(session->startDateTime))
-    , m_end(moment(session->endDateTime))
+    , m_start(session->startDateTime.toLongLong())
+    , m_end(session->endDateTime.toLongLong())
     , m_primaryTypes(shell.application.lists.primarySessionTypes) {
+    connect(&shell.clock, &Clock::daysChanged, this, &EditorPopup::changed);
     // The wheels show the types that are stored, and nothing where those are in no list any more.
     const int type = session->primarySessionType->sessionTypeID;
     if (isCreation && type == 0) {
@@ -117,18 +124,31 @@ void EditorPopup::setName(const QString &name) {
 
 // Times, people and things
 
-QString EditorPopup::timeText(const QDateTime &time) const {
-    return m_shell.application.settings.formatDateTime(time);
+QString EditorPopup::timeText(qint64 time) const {
+    return m_shell.application.settings.formatDateTime(QDateTime::fromMSecsSinceEpoch(time));
 }
 
-void EditorPopup::chooseTime(QDateTime EditorPopup::*time) {
-    m_shell.callouts.push(
-        std::make_unique<DateTimeChoicePopup>(SelectCallback<QDateTime>{this,
-                                                                        [=, this](const QDateTime &chosen) {
-                                                                            this->*time = chosen;
-                                                                            emit changed();
-                                                                        }},
-                                              this->*time));
+void EditorPopup::chooseTime(qint64 time, std::function<void(const QDateTime &)> take) {
+    const auto chosen = [=, this](const QDateTime &moment) {
+        take(moment);
+        emit changed();
+    };
+    m_shell.callouts.push(std::make_unique<DateTimeChoicePopup>(SelectCallback<QDateTime>{this, chosen},
+                                                                QDateTime::fromMSecsSinceEpoch(time)));
+}
+
+void EditorPopup::chooseStart() {
+    chooseTime(m_start, [this](const QDateTime &start) {
+        if (m_start < m_end)
+            m_end = endAfter(start, QDateTime::fromMSecsSinceEpoch(m_start),
+                             QDateTime::fromMSecsSinceEpoch(m_end))
+                        .toMSecsSinceEpoch();
+        m_start = start.toMSecsSinceEpoch();
+    });
+}
+
+void EditorPopup::chooseEnd() {
+    chooseTime(m_end, [this](const QDateTime &end) { m_end = end.toMSecsSinceEpoch(); });
 }
 
 QString EditorPopup::client() const {
@@ -205,8 +225,8 @@ void EditorPopup::save() {
         return;
     }
     Session &session = *m_session;
-    session.startDateTime = QString::number(m_start.toMSecsSinceEpoch());
-    session.endDateTime = QString::number(m_end.toMSecsSinceEpoch());
+    session.startDateTime = QString::number(m_start);
+    session.endDateTime = QString::number(m_end);
     session.studio = m_shell.application.studio;
     session.localModifiedOn = device().now();
     session.localModifiedBy = m_shell.application.user->username;

@@ -54,8 +54,9 @@ public:
     Q_INVOKABLE void selectPrimaryType(int index);
     Q_INVOKABLE void selectSubType(int index);
 
-    Q_INVOKABLE void chooseStart() { chooseTime(&EditorPopup::m_start); }
-    Q_INVOKABLE void chooseEnd() { chooseTime(&EditorPopup::m_end); }
+    // The end goes along with the start, so that the session keeps its length.
+    Q_INVOKABLE void chooseStart();
+    Q_INVOKABLE void chooseEnd();
     Q_INVOKABLE void chooseClient();
     Q_INVOKABLE void chooseEmployees();
     Q_INVOKABLE void chooseEquipment();
@@ -72,8 +73,8 @@ signals:
     void changed();
 
 private:
-    QString timeText(const QDateTime &time) const;
-    void chooseTime(QDateTime EditorPopup::*time);
+    QString timeText(qint64 time) const;
+    void chooseTime(qint64 time, std::function<void(const QDateTime &)> take);
     template <class R>
     void choose(const QString &title, const QList<std::shared_ptr<R>> &from,
                 QList<std::shared_ptr<R>> Session::*chosen);
@@ -84,8 +85,8 @@ private:
     Shell &m_shell;
     const SessionPtr m_session;
     const QString m_trouble;
-    QDateTime m_start;
-    QDateTime m_end;
+    qint64 m_start; // milliseconds, which stay the same moment in any time zone
+    qint64 m_end;
     const QList<std::shared_ptr<SessionType>> m_primaryTypes;
     QList<std::shared_ptr<SessionType>> m_subTypes; // of the primary type
     int m_primaryType = -1;

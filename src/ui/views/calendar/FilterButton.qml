@@ -8,6 +8,7 @@ Push {
 
     glyph: "filter_list"
     text: view.filterName.length > 25 ? view.filterName.slice(0, 24) + "…" : view.filterName
-    ink: view.filtered ? Theme.accent : Theme.ink
+    look: iconOnly && view.filtered ? Push.Main : Push.Plain
+    ink: look === Push.Main ? Theme.paper : view.filtered ? Theme.accent : Theme.ink
     onClicked: view.chooseFilter()
 }

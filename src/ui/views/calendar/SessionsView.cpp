@@ -84,6 +84,10 @@ bool SessionsView::filterSessions(const Session &session) const {
            anyListed(filter.equipment, session.equipment) || anyListed(filter.locations, session.locations);
 }
 
+QString SessionsView::whyHidden(const SessionPtr &session) const {
+    return shows(*session) ? QString() : QStringLiteral("the filter “%1” hides it").arg(filterName());
+}
+
 QString SessionsView::filterName() const {
     return calendarFilter ? calendarFilter->name : QStringLiteral("Filter");
 }
@@ -150,9 +154,12 @@ void SessionsView::write(const SessionPtr &session, const SessionPtr &stored) {
     const auto item = std::make_shared<QueueItem>(stored ? QueueItem::UpdateConst : QueueItem::CreateConst,
                                                   session, stored);
     const QPointer<SessionsView> view(this);
-    item->callback = [view](const QueueItemPtr &) {
-        if (view)
-            view->getEventData();
+    item->callback = [view, session](const QueueItemPtr &) {
+        if (!view)
+            return;
+        view->getEventData();
+        if (const QString why = view->whyHidden(session); !why.isEmpty())
+            view->shell.showHint(QStringLiteral("The session is saved, but not shown here: %1.").arg(why));
     };
     item->faultCallback = [view, &shell = shell, session, stored](const QueueItemPtr &failed) {
         const QString trouble = QStringLiteral("This couldn't be saved. %1").arg(failed->advice).trimmed();

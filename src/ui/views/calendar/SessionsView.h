@@ -49,6 +49,8 @@ protected:
     // Shows what has been read, without cancelled sessions and those that the filter hides.
     virtual void populateData(const QList<SessionPtr> &sessions) = 0;
     virtual void readFailed(const SqlError &error);
+    // Why a session of the time that is shown can't be seen; "" when it can.
+    virtual QString whyHidden(const SessionPtr &session) const;
 
     void createSession(const QDateTime &start, const QDateTime &end);
     void editSession(const SessionPtr &session);

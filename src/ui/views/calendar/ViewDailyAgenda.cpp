@@ -1,7 +1,6 @@
 #include "ui/views/calendar/ViewDailyAgenda.h"
 
 #include "app/KestrowMobilePOS.h"
-#include "platform/device/Device.h"
 #include "ui/Shell.h"
 #include "ui/callouts/SelectDate.h"
 
@@ -24,6 +23,15 @@ ViewDailyAgenda::ViewDailyAgenda(Shell &shell)
     };
     list.regularClick = [this](const SessionPtr &session) { editSession(session); };
     list.longClick = [this](const SessionPtr &session) { deleteSession(session); };
+    // A day that was chosen yesterday is of no use any more.
+    if (const QDate today = Clock::now().date(); shell.application.agendaDateChosenOn < today)
+        shell.application.agendaVisibleDate = today.startOfDay();
+    connect(&shell.clock, &Clock::daysChanged, this, [this](const QDate &before, const QDate &today) {
+        if (date() == before)
+            show(today);
+        else
+            getEventData();
+    });
 }
 
 QDate ViewDailyAgenda::date() const {
@@ -40,11 +48,15 @@ std::pair<qint64, qint64> ViewDailyAgenda::visibleRange() const {
 }
 
 void ViewDailyAgenda::populateData(const QList<SessionPtr> &sessions) {
-    list.refresh(sessions, QStringLiteral("No sessions on this day. Create one with New session."));
+    list.refresh(sessions,
+                 calendarFilter
+                     ? QStringLiteral("No sessions under the filter “%1” on this day.").arg(filterName())
+                     : QStringLiteral("No sessions on this day. Create one with New session."));
 }
 
 void ViewDailyAgenda::show(const QDate &date) {
     shell.application.agendaVisibleDate = date.startOfDay();
+    shell.application.agendaDateChosenOn = Clock::now().date();
     list.setRows({}); // those of another day
     emit dayChanged();
     getEventData();
@@ -57,7 +69,7 @@ void ViewDailyAgenda::chooseDate() {
 }
 
 void ViewDailyAgenda::create() {
-    const QTime now = QDateTime::fromMSecsSinceEpoch(device().now()).time();
-    const QDateTime start(date(), QTime(now.hour(), now.minute(), now.second()));
+    const QTime now = Clock::now().time();
+    const QDateTime start = Clock::momentAt(date(), QTime(now.hour(), now.minute(), now.second()));
     createSession(start, start.addSecs(3600));
 }

@@ -14,7 +14,7 @@ Rectangle {
             anchors { left: parent.left; right: buttons.left; margins: 8; verticalCenter: parent.verticalCenter }
             visible: screen.phone // else the way to the sections bears the name
             elide: Text.ElideRight
-            text: screen.view.ofProjects ? qsTr("Projects") : qsTr("Tasks")
+            text: screen.view.ofProjects ? qsTr("Projects") : screen.view.project || qsTr("Tasks")
             font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
         }
         Row {
@@ -24,6 +24,7 @@ Rectangle {
             Push {
                 visible: !screen.view.ofProjects
                 opensMenu: true
+                look: iconOnly && screen.view.project !== "" ? Push.Main : Push.Plain
                 glyph: screen.phone ? "filter_list" : ""
                 iconOnly: screen.phone
                 text: screen.view.project === "" ? qsTr("Projects") : project.elidedText
