@@ -11,11 +11,16 @@ RecordList {
         // Only the rows in view have items, the height of the others is a guess.
         const scrolled = contentY - originY;
         if (itemAtIndex(count - 1) || scrolled > 0 && scrolled + 3 * height > contentHeight)
-            model?.lastRowShown(); // the screen may have gone
+            model.lastRowShown();
     }
-    onContentYChanged: Qt.callLater(askForMore)
-    onHeightChanged: Qt.callLater(askForMore)
-    onCountChanged: Qt.callLater(askForMore)
+    onContentYChanged: moved.start()
+    onHeightChanged: moved.start()
+    onCountChanged: moved.start()
+    Timer {
+        id: moved
+        interval: 0
+        onTriggered: rows.askForMore()
+    }
 
     footer: Item {
         width: rows.width

@@ -32,12 +32,22 @@ Item {
         const place = control.divided ? start : Math.min(start, Math.max(columns.contentX, end - columns.width));
         columns.contentX = Math.max(0, Math.min(place, columns.contentWidth - columns.width));
     }
-    Component.onCompleted: Qt.callLater(showNow)
-    onColumnWidthChanged: Qt.callLater(showDay)
+    // Once it is laid out.
+    property bool isNew: true
+    Timer {
+        id: changed
+        running: true
+        interval: 0
+        onTriggered: {
+            hours.isNew ? hours.showNow() : hours.showDay();
+            hours.isNew = false;
+        }
+    }
+    onColumnWidthChanged: changed.start()
     Connections {
         target: hours.control
-        function onViewChanged() { Qt.callLater(hours.showDay); }
-        function onDateChosen() { Qt.callLater(hours.showDay); }
+        function onViewChanged() { changed.start(); }
+        function onDateChosen() { changed.start(); }
     }
 
     // Above the hours: the days, the columns of a divided day, and what lasts whole days.

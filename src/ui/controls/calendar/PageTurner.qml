@@ -15,7 +15,7 @@ Item {
     function slide(from, to) {
         arrival.from = from;
         arrival.to = to;
-        arrival.restart();
+        turned.start();
     }
 
     Connections {
@@ -31,12 +31,17 @@ Item {
             const end = target.contentWidth - target.width;
             if (turner.atStart && target.horizontalOvershoot < -20) {
                 turner.control.previous();
-                Qt.callLater(turner.slide, end + 60, end);
+                turner.slide(end + 60, end);
             } else if (turner.atEnd && target.horizontalOvershoot > 20) {
                 turner.control.next();
-                Qt.callLater(turner.slide, -60, 0);
+                turner.slide(-60, 0);
             }
         }
+    }
+    Timer {
+        id: turned // and laid out
+        interval: 0
+        onTriggered: arrival.restart()
     }
     NumberAnimation {
         id: arrival
