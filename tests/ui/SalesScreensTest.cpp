@@ -13,6 +13,7 @@
 #include "ui/views/sales/OpenInvoice.h"
 #include "ui/views/sales/ViewOverallNewInvoice.h"
 
+#include <QStyleHints>
 #include <QTest>
 
 namespace {
@@ -205,13 +206,15 @@ TEST_F(SalesScreensTest, APaymentCountsUntilItsDeletionIsStored) {
     tap("Ann Lee");
     tap("Payments");
     stored("CREATE TRIGGER refuse BEFORE UPDATE ON tblledgerentries BEGIN SELECT RAISE(ABORT, 'no'); END");
-    const auto remove = [&] {
-        auto *payments = qobject_cast<PaymentStepperCallout *>(app->shell.callouts.top());
-        ASSERT_TRUE(payments);
-        payments->property("payments").value<RecordRows *>()->hold(0);
+    const auto remove = [&](const char *held = "$30.00") {
+        ASSERT_TRUE(sees(held));
+        window->grabWindow();
+        const QQuickItem *value = find(held);
+        const QPoint place = value->mapToScene(value->boundingRect().center()).toPoint();
+        drag(place, place, 0, [&] { return app->shell.callouts.depth() == 2; });
         tap("Delete Payment");
     };
-    remove();
+    remove("No method");
     ASSERT_TRUE(sees("Add payment $70.00"));
     EXPECT_TRUE(sees("$30.00"));
     stored("DROP TRIGGER refuse");
@@ -240,6 +243,11 @@ TEST_F(SalesScreensTest, ARefundThatIsEditedStaysARefund) {
     tap("OK");
     ASSERT_TRUE(sees("-$15.50"));
     EXPECT_TRUE(sees("Add payment $85.50"));
+    for (const char *typed : {"-25", "25", "15.5"}) {
+        tap(find("-$25.00") ? "-$25.00" : "-$15.50");
+        enter(typed);
+        ASSERT_TRUE(sees(typed == QString("15.5") ? "-$15.50" : "-$25.00")) << typed;
+    }
     tap("Done");
     tap("Save");
     ASSERT_TRUE(sees("$85.50 open"));
@@ -350,6 +358,34 @@ TEST_F(SalesScreensTest, LeavingDuringASaveStoresTheSaleOnceAndClosesOnlyTheEdit
     ASSERT_TRUE(sees("$102.00 open"));
     EXPECT_EQ(app->shell.navigator.top(), container);
     EXPECT_EQ(stored("SELECT COUNT(DISTINCT InvoiceID) || ' ' || COUNT(*) FROM jtblinvoiceproduct"), "1 2");
+}
+
+TEST_F(SalesScreensTest, ADoubleTapAddsOnePaymentAndLeavingWithItAsks) {
+    tap("New Invoice");
+    tap("Canvas");
+    const View *editor = app->shell.navigator.top();
+    tap("Payments");
+    ASSERT_TRUE(sees("Add payment $34.96"));
+    window->grabWindow();
+    const QQuickItem *add = find("Add payment $34.96");
+    const QPoint place = add->mapToScene(add->boundingRect().center()).toPoint();
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(60000);
+    tap(place);
+    tap(place);
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(0);
+    ASSERT_TRUE(sees("Add payment $0.00"));
+    EXPECT_EQ(app->shell.callouts.top()->property("payments").value<RecordRows *>()->rowCount(), 1);
+    tap("Done");
+    ASSERT_TRUE(seesNot("Done"));
+    QTest::keyClick(window, Qt::Key_Back);
+    ASSERT_TRUE(sees("Payment Not Saved"));
+    answer("Stay");
+    EXPECT_TRUE(sees("Canvas"));
+    EXPECT_EQ(app->shell.navigator.top(), editor);
+    tap("Back");
+    answer("Leave");
+    EXPECT_TRUE(sees("New Invoice"));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tblledgerentries"), "0");
 }
 
 TEST_F(SalesScreensTest, ItemsThatCantBeSearchedStayBelowTheTrouble) {

@@ -102,6 +102,11 @@ void Entry::fromDB(const SqlRow &row, const std::shared_ptr<Studio> &owner) {
         studio = account->studio = category->studio = entryType->studio = person->studio = owner;
 }
 
+void Entry::setTypedAmount(double typed) {
+    const double received = isRefund() && typed > 0 ? -typed : typed;
+    amount = forRevenue ? received : 0 - received;
+}
+
 QString Entry::toSimpleString() const {
     QByteArrayList names = table().text;
     names.removeOne("invoice");

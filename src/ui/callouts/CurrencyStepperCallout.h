@@ -8,6 +8,7 @@ class Shell;
 class CurrencyStepperCallout : public CalloutFor<double> {
     Q_OBJECT
     Q_PROPERTY(QString amount MEMBER amount CONSTANT)
+    Q_PROPERTY(bool mayBeNegative MEMBER mayBeNegative CONSTANT)
 
 public:
     CurrencyStepperCallout(Shell &shell, SelectCallback<double> committed)
@@ -22,6 +23,7 @@ public:
 
     QString heading = QStringLiteral("Enter Amount");
     QString amount = QStringLiteral("0"); // what the field starts with
+    bool mayBeNegative = false;
 
 private:
     Shell &m_shell;

@@ -10,6 +10,7 @@ Panel {
         id: amount
         label: panel.title
         text: panel.view.amount
+        mayBeNegative: panel.view.mayBeNegative
         onAccepted: panel.confirmed()
     }
 }

@@ -12,23 +12,27 @@ FocusScope {
     property bool steps: false
     property real to: 99999
     readonly property real value: Math.min(to, Number(text) || 0)
+    property bool mayBeNegative: false // then there is a key for the minus
     property bool fresh: true
+    property bool turned: false // the minus was put before what is typed next
     signal accepted
 
+    function enter(typed, isWhole = false) {
+        text = typed;
+        fresh = isWhole;
+        turned = false;
+        shell.edited();
+    }
     function press(key) {
-        const typed = (fresh ? "" : text) + key;
-        if (steps && !/^\d*\.?\d*$/.test(typed))
-            return;
-        text = steps && Number(typed) > to ? to : typed;
-        fresh = false;
+        const typed = (!fresh ? text : turned ? "-" : "") + key;
+        if (!steps || /^\d*\.?\d*$/.test(typed))
+            enter(steps && Number(typed) > to ? to : typed);
     }
-    function rub() {
-        text = fresh ? "" : text.slice(0, -1);
-        fresh = false;
-    }
-    function step(by) {
-        text = Math.max(0, Math.min(to, value + by));
-        fresh = true;
+    function rub() { enter(fresh ? "" : text.slice(0, -1)); }
+    function step(by) { enter(Math.max(0, Math.min(to, value + by)), true); }
+    function turn() {
+        enter(text.startsWith("-") ? text.slice(1) : "-" + (text === "0" ? "" : text), fresh);
+        turned = text.startsWith("-");
     }
 
     implicitWidth: 320
@@ -42,7 +46,7 @@ FocusScope {
         else if (event.key === Qt.Key_Backspace)
             rub();
         else if (event.key === Qt.Key_Delete)
-            text = "";
+            enter("");
         else if (event.matches(StandardKey.SelectAll))
             fresh = true;
         else if (event.text >= " " && !(event.modifiers & Qt.ControlModifier))
@@ -64,14 +68,14 @@ FocusScope {
                 height: 56
                 width: 56
                 glyph: "remove"
-                text: qsTr("Less")
-                autoRepeat: true
-                visible: pad.steps
-                enabled: pad.value > 0
-                onClicked: pad.step(-1)
+                text: pad.steps ? qsTr("Less") : qsTr("Minus")
+                autoRepeat: pad.steps
+                visible: pad.steps || pad.mayBeNegative
+                enabled: !pad.steps || pad.value > 0
+                onClicked: pad.steps ? pad.step(-1) : pad.turn()
             }
             Rectangle {
-                width: parent.width - (pad.steps ? 2 * 64 : 0)
+                width: parent.width - (pad.steps ? 2 * 64 : pad.mayBeNegative ? 64 : 0)
                 height: 56
                 radius: 8
                 color: Theme.paper

@@ -5,7 +5,7 @@ Panel {
     id: panel
     implicitWidth: 420
     title: view.title
-    leaveText: qsTr("Done")
+    keeps: true
 
     component Line: Item {
         property string name

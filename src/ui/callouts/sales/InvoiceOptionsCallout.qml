@@ -6,6 +6,7 @@ Panel {
     implicitWidth: 420
     padding: 8
     title: view.title
+    keeps: true
     leaveText: qsTr("OK")
 
     component Option: Tappable {

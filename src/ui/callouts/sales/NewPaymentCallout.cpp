@@ -37,7 +37,7 @@ void NewPaymentCallout::save(const QString &amount, int method) {
     const auto typed = typedAmount(m_shell, amount);
     if (!typed)
         return;
-    m_payment->amount = *typed;
+    m_payment->setTypedAmount(*typed);
     m_payment->dateOccurred = QString::number(m_date.value().toMSecsSinceEpoch());
     if (method >= 0)
         SelectPaymentType::setMethod(*m_payment, {m_shell.application.lists.paymentsA.at(method)});

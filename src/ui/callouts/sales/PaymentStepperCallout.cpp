@@ -58,11 +58,12 @@ void PaymentStepperCallout::edit(const LedgerEntryPtr &payment) {
 void PaymentStepperCallout::editAmount(int row) {
     const LedgerEntryPtr edited = payment(row);
     const auto chosen = [this, edited](double amount) {
-        edited->amount = amount;
+        edited->setTypedAmount(amount);
         m_sale->calculateTotal();
     };
     auto callout = std::make_unique<CurrencyStepperCallout>(m_shell, SelectCallback<double>{this, chosen});
     callout->amount = numbers::toText(edited->amount);
+    callout->mayBeNegative = !edited->isRefund(); // which stays one
     m_shell.callouts.push(std::move(callout));
 }
 

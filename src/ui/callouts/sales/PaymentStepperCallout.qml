@@ -6,7 +6,7 @@ Panel {
     implicitWidth: 480
     isList: true
     title: view.title
-    leaveText: qsTr("Done")
+    keeps: true
     confirmText: qsTr("Add payment %1").arg(view.sale.balance)
     canConfirm: !view.saving.busy
     onConfirmed: view.addPayment()

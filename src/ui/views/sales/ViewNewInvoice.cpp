@@ -92,6 +92,7 @@ void ViewNewInvoice::editPrice(int row) {
     auto callout = std::make_unique<CurrencyStepperCallout>(m_shell, SelectCallback<double>{this, chosen});
     callout->heading = QStringLiteral("Enter Price");
     callout->amount = numbers::toText(edited->price);
+    callout->mayBeNegative = true; // a credit
     m_shell.callouts.push(std::move(callout));
 }
 

@@ -9,6 +9,10 @@
 #include "ui/views/sales/ViewNewInvoice.h"
 #include "ui/views/sync/FlowView.h"
 
+#include <QPointer>
+
+#include <algorithm>
+
 namespace {
 
 constexpr int MadeOnTablet = 3; // among the places where a sale is made
@@ -98,10 +102,33 @@ void ViewOverallNewInvoice::save() {
         edited->syncID = application.getSyncID();
     const auto stored = [this](const RecordPtr &) {
         m_shell.application.recordPageView(m_kind.pageView);
-        back();
+        View::back();
     };
     m_saving.save(*application.invoiceDbCache, edited, m_read, {this, stored},
                   QStringLiteral("What you entered is still here."));
+}
+
+void ViewOverallNewInvoice::back() {
+    const bool isPaid = std::ranges::any_of(m_sale->invoice->payments, [](const LedgerEntryPtr &payment) {
+        return payment->isNew() && !payment->paymentPlan;
+    });
+    if (!isPaid || m_saving.busy()) {
+        View::back();
+        return;
+    }
+    m_shell.ask({
+        .title = QStringLiteral("Payment Not Saved"),
+        .text = QStringLiteral("This %1 has a payment that isn't saved yet. Leave without saving it?")
+                    .arg(m_kind.one),
+        .yes = QStringLiteral("Leave"),
+        .no = QStringLiteral("Stay"),
+        .destructive = true,
+        .answer =
+            [editor = QPointer(this)](bool leaves) {
+                if (leaves && editor)
+                    editor->View::back();
+            },
+    });
 }
 
 void ViewOverallNewInvoice::showOptions() {

@@ -7,7 +7,8 @@
 
 class Shell;
 
-// The editor of an invoice or estimate: what can be sold beside the sale. Leaving it drops what wasn't saved.
+// The editor of an invoice or estimate: what can be sold beside the sale. Leaving it drops what wasn't saved;
+// it asks first when money has changed hands.
 class ViewOverallNewInvoice : public SplitView {
     Q_OBJECT
     Q_PROPERTY(Saving *saving READ savingObject CONSTANT)
@@ -21,6 +22,7 @@ public:
     QString qml() const override { return QStringLiteral("views/sales/ViewOverallNewInvoice.qml"); }
     QString title() const override;
     bool hasDetails() const override { return true; }
+    void back() override;
 
     Q_INVOKABLE void load();
     Q_INVOKABLE void save();
