@@ -10,10 +10,12 @@ Window {
     width: 1180
     height: 820
     minimumWidth: 360
-    minimumHeight: 480
+    minimumHeight: 320
     visible: true
     title: "Kestrow"
     color: Theme.ground
+    // Whatever closes, the screen that is seen gets the keyboard, and the device's Back key.
+    onActiveFocusItemChanged: if (activeFocusItem === contentItem) screens.forceActiveFocus()
 
     NavigatorView {
         id: screens

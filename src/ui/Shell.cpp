@@ -1,6 +1,7 @@
 #include "ui/Shell.h"
 
 #include "app/KestrowMobilePOS.h"
+#include "ui/callouts/Callout.h"
 #include "ui/views/DetailSectionView.h"
 #include "ui/views/home/DetailMainView.h"
 #include "ui/views/sync/InitialLogin.h"
@@ -74,6 +75,11 @@ void Shell::offerEmptyDatabase() {
                 showLogin();
             },
     });
+}
+
+void Shell::edited() {
+    if (auto *callout = qobject_cast<Callout *>(callouts.top()))
+        callout->edited = true;
 }
 
 QObject *Shell::applicationObject() const {

@@ -33,6 +33,9 @@ public:
     // Asks whether to go on without a database that nobody can read.
     Q_INVOKABLE void offerEmptyDatabase();
 
+    // The user has changed what a control holds.
+    Q_INVOKABLE void edited();
+
     // A line that shows for a moment at the bottom of the window.
     void showHint(const QString &hint);
     const QString &hint() const { return m_hint; }

@@ -125,6 +125,88 @@ TEST_F(CalloutsTest, ACalloutAnswersOnceAndLeavingItChangesNothing) {
     EXPECT_TRUE(sees("Setup Tags"));
 }
 
+TEST_F(CalloutsTest, TheKeyboardBelongsToTheUpperCalloutAndReturns) {
+    QList<QString> notes;
+    QList<UserPtr> clients;
+    open(std::make_unique<NotesCallout>(kept(notes)));
+    ASSERT_TRUE(sees("Notes"));
+    type("up");
+    open(std::make_unique<ClientStepperCallout>(app->application, kept(clients)));
+    ASSERT_TRUE(sees("Select Client"));
+    type("lee");
+    EXPECT_TRUE(sees("lee"));
+    for (int i = 0; i < 8; ++i) {
+        QTest::keyClick(window, Qt::Key_Tab);
+        type("x");
+    }
+    tap("Cancel");
+    ASSERT_TRUE(seesNot("Select Client"));
+    type("per");
+    tap("OK");
+    EXPECT_EQ(notes, QList<QString>{"upper"});
+}
+
+TEST_F(CalloutsTest, ATapBesideACalloutLosesNothingThatWasChangedInIt) {
+    QList<QString> notes;
+    QList<double> numbers;
+    QList<QDateTime> dates;
+    QList<QList<RecordPtr>> records;
+    const struct {
+        const char *name;
+        std::function<std::unique_ptr<Callout>()> make;
+        std::function<void()> change;
+    } cases[] = {
+        {"notes", [&] { return std::make_unique<NotesCallout>(kept(notes)); }, [&] { type("x"); }},
+        {"number", [&] { return std::make_unique<NumberStepperCallout>(kept(numbers)); }, [&] { tap("7"); }},
+        {"date", [&] { return std::make_unique<SelectDate>(kept(dates)); }, [&] { tap("14"); }},
+        {"list",
+         [&] {
+             auto list = std::make_unique<ListCallout>("Tags", kept(records));
+             list->show(tags({"Album"}), {});
+             return list;
+         },
+         [&] { tap("check_box_outline_blank"); }},
+    };
+    const QPoint beside(5, 815);
+    for (const auto &[name, make, change] : cases) {
+        for (const bool isChanged : {false, true}) {
+            Callout &callout = open(make());
+            ASSERT_TRUE(sees("Cancel"));
+            if (isChanged)
+                change();
+            tap(beside);
+            EXPECT_EQ(app->shell.callouts.holds(&callout), isChanged) << name;
+            if (isChanged)
+                QTest::keyClick(window, Qt::Key_Back);
+            ASSERT_TRUE(seesNot("Cancel")) << name;
+        }
+    }
+    // An answer of the upper one has changed the lower one.
+    Callout &lower = open(std::make_unique<NotesCallout>(kept(notes)));
+    open(std::make_unique<NumberStepperCallout>(kept(numbers))).save(3);
+    tap(beside);
+    EXPECT_TRUE(app->shell.callouts.holds(&lower));
+}
+
+TEST_F(CalloutsTest, AnAmountIsMadeNegativeWithoutAKeyboard) {
+    QList<double> amounts;
+    const std::pair<std::vector<const char *>, double> cases[] = {{{"Minus", "2", "5"}, -25},
+                                                                  {{"2", "Minus", "5"}, -25},
+                                                                  {{"Minus"}, -80},
+                                                                  {{"Minus", "Minus", "7"}, 7}};
+    for (const auto &[keys, expected] : cases) {
+        auto callout = std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts));
+        callout->amount = "80";
+        callout->mayBeNegative = true;
+        open(std::move(callout));
+        for (const char *key : keys)
+            tap(key);
+        tap("Save");
+        ASSERT_TRUE(seesNot("Save"));
+        EXPECT_EQ(amounts.takeLast(), expected);
+    }
+}
+
 TEST_F(CalloutsTest, TheSecondTapOfADoubleTapDoesntReachWhatLiesBehind) {
     QList<QString> notes;
     open(std::make_unique<NotesCallout>(kept(notes)));

@@ -32,6 +32,27 @@ TEST_F(HomeScreensTest, TheBackKeyGoesBackThroughTheSectionsToTheFirstScreen) {
     EXPECT_EQ(app->shell.navigator.depth(), 1);
 }
 
+TEST_F(HomeScreensTest, TheBackKeyLeavesASectionThatWasChosenInTheMenu) {
+    for (const QSize size : {QSize(1180, 820), QSize(820, 1180), QSize(390, 844), QSize(844, 390)}) {
+        window->resize(size);
+        app->application.switchViews("Calendar");
+        for (const char *section : {"Clients", "Scheduler", "Calendar"}) {
+            const View *before = app->shell.navigator.top();
+            tap("Calendar"); // the way to the sections bears the name
+            tap(section);
+            const bool stays = section == QString("Calendar");
+            ASSERT_TRUE(waitFor([&] { return (app->shell.navigator.top() == before) == stays; })) << section;
+            ASSERT_TRUE(seesNot("Prospective Clients")); // the menu has gone
+            if (stays)
+                break;
+            QTest::keyClick(window, Qt::Key_Back);
+            EXPECT_EQ(app->shell.navigator.top(), before) << section << ' ' << size.width();
+        }
+        QTest::keyClick(window, Qt::Key_Back);
+        EXPECT_EQ(app->shell.navigator.depth(), 1);
+    }
+}
+
 TEST_F(HomeScreensTest, OnlyTheScreensRightBelowKeepTheirPictures) {
     for (int i = 0; i < 30; ++i)
         app->application.switchViews("Setup");

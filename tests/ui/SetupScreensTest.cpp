@@ -369,6 +369,27 @@ TEST_F(SetupScreensTest, AKeyboardIsEnough) {
     EXPECT_TRUE(seesNot("Family"));
 }
 
+TEST_F(SetupScreensTest, TheCursorIsWhereATapOrTheTabKeyLeads) {
+    tap("Setup Organizations");
+    create("organization", "Arts");
+    tap("search");
+    type("z");
+    ASSERT_TRUE(seesNot("Arts"));
+    tap("Clear the search");
+    type("ar");
+    ASSERT_TRUE(sees("ar"));
+    tap("Arts");
+    tap("Edit");
+    ASSERT_TRUE(sees("Save"));
+    type(" and crafts"); // goes on where the name ends
+    QTest::keyClick(window, Qt::Key_Tab);
+    QTest::keyClick(window, Qt::Key_Backtab);
+    type("Crafts");
+    tap("Save");
+    ASSERT_TRUE(seesNot("Save"));
+    EXPECT_EQ(stored("SELECT group_concat(OrganizationName) FROM tblorganizations"), "Crafts");
+}
+
 TEST_F(SetupScreensTest, AFormWithoutANameSaysSoAndStoresNothing) {
     tap("Setup Tags");
     create("tag", "Family");

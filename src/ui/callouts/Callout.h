@@ -7,6 +7,11 @@
 // `callouts`; leaving it with back(), or by a tap beside it, changes nothing.
 class Callout : public View {
     Q_OBJECT
+    // The user has changed something in it, which a tap beside it must not throw away.
+    Q_PROPERTY(bool edited MEMBER edited)
+
+public:
+    bool edited = false;
 };
 
 // A callout that hands over its answer as a read does: once, and only while whoever asked is there.
@@ -21,6 +26,8 @@ protected:
         if (!navigator()->holds(this))
             return; // it has answered or was left
         back();
+        if (auto *below = qobject_cast<Callout *>(navigator()->top()))
+            below->edited = true; // by this answer
         m_committed.answer(answer);
     }
 

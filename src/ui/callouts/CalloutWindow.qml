@@ -3,17 +3,17 @@ import QtQuick.Templates as T
 import Kestrow
 
 // Shows the callouts that are open: each beside the control that was tapped, on a phone from the bottom. A tap
-// beside the upper one leaves it.
+// beside the upper one leaves it, unless something that was changed in it would be lost. The keyboard belongs to
+// the upper one, too.
 Sheet {
-    id: layer
+    id: sheet
 
     property var callouts
     readonly property int depth: callouts.depth
-    onDepthChanged: {
-        if (depth > 0)
-            open();
-        else
-            close();
+    onDepthChanged: if (depth === 0) close()
+    Connections {
+        target: sheet.callouts
+        function onRowsAboutToBeInserted() { sheet.open(); }
     }
 
     width: parent.width
@@ -24,11 +24,11 @@ Sheet {
 
     contentItem: FocusScope {
         focus: true
-        Keys.onEscapePressed: layer.callouts.top.back()
-        Keys.onBackPressed: layer.callouts.top.back()
+        Keys.onEscapePressed: sheet.callouts.top.back()
+        Keys.onBackPressed: sheet.callouts.top.back()
 
         Repeater {
-            model: layer.callouts
+            model: sheet.callouts
             delegate: FocusScope {
                 id: callout
                 required property int index
@@ -37,9 +37,12 @@ Sheet {
                 // What the tablet's keyboard leaves free.
                 readonly property rect keyboard: Qt.inputMethod.keyboardRectangle
                 readonly property real room: keyboard.height > 0 && keyboard.y > 0 ? Math.min(height, keyboard.y) : height
+                readonly property bool upper: index === sheet.depth - 1
 
                 anchors.fill: parent
-                focus: index === layer.depth - 1
+                enabled: upper // the Tab key goes round in it
+                focus: upper
+                onEnabledChanged: if (enabled) content.item.begin()
 
                 Rectangle {
                     anchors.fill: parent
@@ -48,7 +51,7 @@ Sheet {
                 }
                 MouseArea {
                     anchors.fill: parent
-                    onClicked: callout.view.back()
+                    onClicked: if (!callout.view.edited || content.item.keeps) callout.view.back()
                 }
                 Card {
                     id: card
@@ -76,7 +79,12 @@ Sheet {
                     }
                     Connections {
                         target: callout
-                        function onWidthChanged() { Qt.callLater(card.findSpot); }
+                        function onWidthChanged() { turned.start(); }
+                    }
+                    Timer {
+                        id: turned // and laid out
+                        interval: 0
+                        onTriggered: card.findSpot()
                     }
 
                     MouseArea { anchors.fill: parent } // a tap on it isn't one beside it

@@ -49,6 +49,7 @@ void SelectTimeframe::initApp(const QString &name, const QDateTime &start, const
 void SelectTimeframe::choose(const QString &name) {
     const Timeframe frame = Timeframe::named(name);
     m_chosen = name == Custom ? m_picked : ChosenTimeframe{name, frame.startDate, frame.endDate};
+    edited = true;
     emit changed();
 }
 

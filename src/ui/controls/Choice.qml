@@ -26,7 +26,10 @@ Column {
         height: 48
         model: choice.model
         currentIndex: choice.currentIndex
-        onActivated: index => choice.currentIndex = index
+        onActivated: index => {
+            choice.currentIndex = index;
+            shell.edited();
+        }
         onModelChanged: currentIndex = Qt.binding(() => Math.min(choice.currentIndex, count - 1))
         focusPolicy: Qt.TabFocus
         Accessible.name: choice.label

@@ -32,6 +32,7 @@ Item {
         function onChanged() {
             panel.month = panel.choice.month;
             panel.year = panel.choice.year;
+            shell.edited();
         }
     }
 

@@ -86,25 +86,33 @@ ListView {
         required property int recordID
         required property bool ticked
         required property var fields
-        property bool held: false
+        property bool held: false // lets go of the finger
 
         width: ListView.view.width
         height: isHeader ? band.implicitHeight : Math.max(Theme.row, middle.height + 20, left.height + 12, right.height + 8)
         radius: 0
-        enabled: !isHeader
+        enabled: !isHeader && !held
         chosen: !isHeader && (recordID !== 0 && recordID === rows.chosenID || index === rows.model.heldRow)
         Accessible.name: label
-        onPressed: held = false
-        onClicked: if (!held) rows.model.tap(index)
+        onClicked: rows.model.tap(index)
 
-        // Sees the finger also when the list has begun to follow it.
-        TapHandler {
-            enabled: !row.isHeader
-            longPressThreshold: 0.7
-            dragThreshold: 20
-            onLongPressed: {
-                row.held = true;
-                rows.model.hold(row.index);
+        // Held, a row is one with the buttons in it. Sees the finger also when the list has begun to follow it.
+        Item {
+            anchors.fill: parent
+            z: 1
+            PointHandler {
+                id: finger
+                readonly property point way: Qt.point(point.scenePosition.x - point.scenePressPosition.x, point.scenePosition.y - point.scenePressPosition.y)
+                readonly property bool rests: active && Math.abs(way.x) + Math.abs(way.y) < 20
+            }
+            Timer {
+                running: finger.rests && !row.isHeader
+                interval: 700
+                onTriggered: {
+                    row.held = true;
+                    row.held = false;
+                    rows.model.hold(row.index);
+                }
             }
         }
 

@@ -8,6 +8,7 @@ Rectangle {
     property var model // texts
     property int currentIndex: 0
     signal picked(int index)
+    onPicked: shell.edited()
 
     // What the texts take up. Each gets an equal share of what there is beyond that, or too little of.
     readonly property real needed: {

@@ -17,12 +17,15 @@ Item {
     // A form brings its own way out and has the whole screen, unless the list stands beside it.
     readonly property bool formAlone: !sideBySide && !listAlone && view.detailsNavigator.top.title !== ""
 
-    // On a phone, the device's Back key leads to the pane that came first.
+    // On a phone, the device's Back key leads to the pane that came first. Else it leaves a form in the details, also
+    // from the list.
     Keys.onPressed: event => {
         const back = event.key === Qt.Key_Back || event.key === Qt.Key_Left && event.modifiers === Qt.AltModifier;
-        event.accepted = back && onePane && listAlone === detailsFirst;
-        if (event.accepted)
+        event.accepted = back && (onePane ? listAlone === detailsFirst : view.detailsNavigator.depth > 1);
+        if (event.accepted && onePane)
             view.listOpen = !detailsFirst;
+        else if (event.accepted)
+            view.detailsNavigator.top.back();
     }
 
     Item {
@@ -65,7 +68,7 @@ Item {
         contentItem: Item { clip: true }
     }
     function showSheet() {
-        if (view.listOpen && !sideBySide && !onePane)
+        if (view.listOpen && !sideBySide && !onePane && Window.window)
             popUp.open();
         else
             popUp.close();

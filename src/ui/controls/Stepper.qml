@@ -19,6 +19,7 @@ Row {
     function change(to) {
         value = Math.max(from, Math.min(this.to, Number(to.toPrecision(12)))); // 8.3 - 1 is 7.3
         number.text = value;
+        shell.edited();
     }
 
     spacing: 8
@@ -45,6 +46,7 @@ Row {
             text: stepper.value
             onActiveFocusChanged: if (activeFocus) Qt.callLater(selectAll) // the first digit replaces the old number
             onTextEdited: {
+                shell.edited();
                 const typed = text.trim().replace(",", ".");
                 if (/^\d+(\.\d*)?$/.test(typed))
                     stepper.value = Math.max(stepper.from, Math.min(stepper.to, Number(typed)));

@@ -11,6 +11,7 @@ T.AbstractButton {
     implicitWidth: Math.max(Theme.touch, row.implicitWidth + 20)
     implicitHeight: Theme.touch
     focusPolicy: Qt.TabFocus
+    onClicked: shell.edited()
     Keys.onReturnPressed: clicked()
     Keys.onEnterPressed: clicked()
     Accessible.role: Accessible.CheckBox

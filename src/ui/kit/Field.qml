@@ -52,12 +52,16 @@ Column {
         id: line
         T.TextField {
             text: field.text
-            // The first digit replaces the old number.
-            onActiveFocusChanged: if (activeFocus && field.hints & Qt.ImhFormattedNumbersOnly) Qt.callLater(selectAll)
+            // What is typed then replaces what stands there: in a number always, in a text when the Tab key led here.
+            onActiveFocusChanged: {
+                if (activeFocus && (field.hints & Qt.ImhFormattedNumbersOnly || focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason))
+                    Qt.callLater(selectAll);
+            }
             onTextEdited: {
                 if (/[\r\n]/.test(text)) // pasted
                     text = text.trim().replace(/\s*[\r\n]+\s*/g, " ");
                 field.text = text;
+                shell.edited();
             }
             inputMethodHints: field.isSecret ? Qt.ImhSensitiveData | Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase : field.hints
             echoMode: field.isSecret ? TextInput.Password : TextInput.Normal
@@ -83,7 +87,12 @@ Column {
         id: area
         T.TextArea {
             text: field.text
-            onTextChanged: if (activeFocus) field.text = text
+            onTextChanged: {
+                if (activeFocus && field.text !== text) {
+                    field.text = text;
+                    shell.edited();
+                }
+            }
             implicitHeight: Math.max(120, contentHeight + 28)
             leftPadding: 14
             rightPadding: 14

@@ -9,11 +9,19 @@ T.Page {
 
     property var view
     property string confirmText // without it, only the way out stands there
-    property string leaveText: qsTr("Cancel")
+    property bool keeps: false // what was changed in it, also when it is left
+    property string leaveText: keeps ? qsTr("Done") : qsTr("Cancel")
     property bool canConfirm: true
     property bool isList: false // whose rows reach from edge to edge
     property alias more: others.data // buttons at the left
     signal confirmed
+
+    // The keyboard begins with the first control, such as the field of a search.
+    function begin() {
+        const first = contentItem.activeFocusOnTab ? contentItem : contentItem.nextItemInFocusChain();
+        if (!focus) // a control has taken it already
+            first.forceActiveFocus(Qt.PopupFocusReason);
+    }
 
     implicitWidth: 360
     implicitHeight: implicitHeaderHeight + implicitContentHeight + implicitFooterHeight + topPadding + bottomPadding
@@ -55,6 +63,7 @@ T.Page {
                 text: panel.confirmText
                 onClicked: {
                     Qt.inputMethod.commit(); // the word that is still being put together
+                    shell.taps.sceneChanged(); // a double tap confirms once
                     panel.confirmed();
                 }
             }

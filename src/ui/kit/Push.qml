@@ -18,7 +18,8 @@ T.Button {
 
     implicitWidth: Math.max(Theme.touch, Math.ceil(row.implicitWidth) + (iconOnly ? 20 : 32)) // whole, or a clipped edge is lost
     implicitHeight: Math.max(Theme.touch, row.implicitHeight + 16)
-    opacity: enabled || busy ? 1 : 0.45
+    // Pale when it can't be pressed itself; what lies behind a callout keeps its look.
+    opacity: enabled || busy || !parent?.enabled ? 1 : 0.45
     // A tap leaves the focus, and the keyboard of the tablet, with the field that has them.
     focusPolicy: Qt.TabFocus
     Keys.onReturnPressed: clicked()

@@ -24,6 +24,10 @@ Rectangle {
         name: "search"
         color: Theme.soft
     }
+    MouseArea {
+        anchors { left: parent.left; right: input.left; top: parent.top; bottom: parent.bottom }
+        onClicked: input.forceActiveFocus()
+    }
     T.TextField {
         id: input
         anchors { left: glass.right; leftMargin: 8; right: clear.left; top: parent.top; bottom: parent.bottom }
@@ -35,6 +39,7 @@ Rectangle {
         selectByMouse: true
         inputMethodHints: Qt.ImhNoPredictiveText // each letter searches, not each word
         onTextEdited: search.edited(text)
+        onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) selectAll()
         onAccepted: search.accepted()
         Accessible.name: search.prompt
 
@@ -57,6 +62,7 @@ Rectangle {
         visible: input.length > 0
         onClicked: {
             input.clear();
+            input.forceActiveFocus();
             search.edited("");
         }
     }

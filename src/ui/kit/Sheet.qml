@@ -15,7 +15,7 @@ T.Popup {
         shell.taps.sceneChanged();
     }
     onAboutToHide: shell.taps.sceneChanged()
-    onClosed: if (before && before.visible) before.forceActiveFocus(Qt.TabFocusReason)
+    onClosed: if (before && before.visible) before.forceActiveFocus(Qt.ShortcutFocusReason)
 
     enter: Transition { NumberAnimation { property: "opacity"; from: 0; to: 1; duration: 120 } }
     exit: Transition { NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 120 } }

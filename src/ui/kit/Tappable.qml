@@ -7,6 +7,8 @@ T.AbstractButton {
     id: area
 
     property bool chosen: false
+    // Where the keyboard is. What only begins there has no frame, until a key is pressed.
+    readonly property bool framed: activeFocus && focusReason !== Qt.PopupFocusReason
     property bool isCard: false // stands as a card inside its padding
     property real radius: isCard ? Theme.radius : 8
 
@@ -22,8 +24,8 @@ T.AbstractButton {
         radius: area.radius
         color: area.down ? Theme.hairline : area.chosen ? Theme.accentPale : area.isCard ? Theme.paper : "transparent"
         border {
-            width: area.activeFocus ? 2 : area.isCard ? 1 : 0
-            color: area.activeFocus ? Theme.accent : Theme.hairline
+            width: area.framed ? 2 : area.isCard ? 1 : 0
+            color: area.framed ? Theme.accent : Theme.hairline
         }
     }
 }

@@ -75,7 +75,6 @@ Rectangle {
             ink: Theme.accent
             text: qsTr("Mark Completed")
             enabled: !screen.view.saving.busy
-            onPressAndHold: card.list.model.hold(place)
             onClicked: screen.view.complete(place)
         }
     }
@@ -90,7 +89,7 @@ Rectangle {
             // Where there is room, the values stand in columns beside the name, and else below it, but for the stage.
             readonly property bool wide: width >= columns + 180
 
-            // A value that opens its picker. Without one, an icon stands there. Held, it is a part of its row.
+            // A value that opens its picker. Without one, an icon stands there.
             component Value: Tappable {
                 id: value
                 property int column
@@ -100,7 +99,6 @@ Rectangle {
                 height: Theme.touch
                 focusPolicy: Qt.TabFocus
                 Accessible.name: what + " " + text
-                onPressAndHold: card.list.model.hold(row.place)
                 TextMetrics {
                     id: metrics
                     font: label.font
