@@ -61,8 +61,12 @@ Async<QByteArray> answerTo(std::unique_ptr<QNetworkReply, End> reply, std::chron
                         SoapFault::BrokeOff);
     QByteArray answer = reply->readAll();
     // A refusal is told in the body of an answer with an error status.
-    const bool mayTellMore = status >= 400 && !answer.isEmpty();
-    if (reply->error() != QNetworkReply::NoError && !mayTellMore)
+    if (status >= 400 && answer.isEmpty()) { // the library's text would tell the address, with its password
+        const QString reason = reply->attribute(QNetworkRequest::HttpReasonPhraseAttribute).toString();
+        throw SoapFault(
+            QStringLiteral("The online service refuses this: %1 %2").arg(status).arg(reason).trimmed());
+    }
+    if (status < 400 && reply->error() != QNetworkReply::NoError)
         throw SoapFault(QStringLiteral("The online service can't be reached: ") + reply->errorString());
     co_return answer;
 }

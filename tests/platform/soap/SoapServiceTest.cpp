@@ -101,6 +101,21 @@ TEST_F(SoapServiceTest, EveryRequestEndsAndSaysWhy) {
     EXPECT_TRUE(call(nowhere, "getServerTime").startsWith("The online service can't be reached: "));
 }
 
+TEST_F(SoapServiceTest, NoMessageTellsThePasswordInTheAddress) {
+    QTcpServer server;
+    server.listen(QHostAddress::LocalHost);
+    QObject::connect(&server, &QTcpServer::newConnection, [&] {
+        QTcpSocket *const socket = server.nextPendingConnection();
+        QObject::connect(socket, &QTcpSocket::readyRead, [socket] {
+            socket->readAll();
+            socket->write("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n");
+        });
+    });
+    SoapService service(network,
+                        QUrl(QString("http://ann:secret@127.0.0.1:%1/x?wsdl").arg(server.serverPort())));
+    EXPECT_EQ(call(service, "do"), "The online service refuses this: 404 Not Found");
+}
+
 // The service may have done what it was asked before the line broke.
 TEST_F(SoapServiceTest, ACallWithoutAnAnswerIsNotRepeated) {
     int calls = 0;
