@@ -7,7 +7,6 @@ Rectangle {
 
     property var person: ({}) // a client's fields
     property color ground: Theme.paper // what the disc lies on
-    readonly property string address: person.image ?? ""
 
     function letter(name) { return name ? Array.from(name.trim())[0] ?? "" : ""; }
 
@@ -23,15 +22,13 @@ Rectangle {
         font { pixelSize: disc.width * 0.35; weight: Font.DemiBold }
         Accessible.ignored: true
     }
-    Image {
+    NetworkImage {
         id: picture
         anchors.fill: parent
         visible: status === Image.Ready
-        // Only from the network: the address comes from the service.
-        source: /^https?:/.test(disc.address) ? disc.address : ""
+        address: disc.person.image ?? ""
         sourceSize: Qt.size(width * 2, height * 2)
         fillMode: Image.PreserveAspectCrop
-        asynchronous: true
     }
     // Makes the picture round, on every renderer.
     Item {

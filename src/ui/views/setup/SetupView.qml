@@ -39,11 +39,10 @@ SearchPane {
                     name: "photo"
                     color: Theme.faint
                 }
-                Image {
+                NetworkImage {
                     id: image
                     anchors.fill: parent
-                    source: frame.url
-                    asynchronous: true
+                    address: frame.url
                     sourceSize { width: 300; height: 0 }
                     fillMode: Image.PreserveAspectFit
                 }
