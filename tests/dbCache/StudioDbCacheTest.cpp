@@ -43,6 +43,24 @@ TEST_F(StudioDbCacheTest, AStudioIsFoundByItsNameAndTakesTheServicesNumber) {
     EXPECT_EQ(all(&StudioDbCache::getSupportDataNotSynched), 1);
 }
 
+TEST_F(StudioDbCacheTest, EverythingFollowsAStudioThatTheServiceCallsOtherwise) {
+    StudioDbCache studios(database.connection, studio);
+    database.run("INSERT INTO tblstudios (StudioID, StudioName) VALUES (1, 'north'), (2, 'south')");
+    for (const char *name : {"north", "south"})
+        for (const char *table : {"tblroles", "tblinvoices", "tblsettings", "jtblusertag"})
+            database.run(QString("INSERT INTO %1 (StudioID) VALUES ('%2')").arg(table, name));
+    ASSERT_TRUE(
+        save(studios,
+             fromXML<Studio>("<Studio><studioID>1</studioID><studioName>Northlight</studioName></Studio>"),
+             nullptr, true));
+    for (const char *table : {"tblroles", "tblinvoices", "tblsettings", "jtblusertag"})
+        EXPECT_EQ(database.value(QString("SELECT group_concat(StudioID) FROM %1").arg(table)),
+                  "Northlight,south")
+            << table;
+    EXPECT_EQ(database.value("SELECT group_concat(StudioID || StudioName) FROM tblstudios"),
+              "1Northlight,2south");
+}
+
 TEST_F(StudioDbCacheTest, AStudioHasOneRowOfSettings) {
     QList<QueueItemPtr> ended;
     SettingsDbCache cache(database.connection, studio, [&](const QueueItemPtr &item) { ended.append(item); });

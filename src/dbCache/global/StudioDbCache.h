@@ -27,4 +27,8 @@ public:
                         return std::static_pointer_cast<Studio>(found.value(0));
                     }));
     }
+
+protected:
+    // All rows refer to their studio by its name. When the service knows it under another one, they follow.
+    Async<> writeReferredRows(const QueueItemPtr &item) override;
 };
