@@ -2,6 +2,8 @@
 
 #include "records/authentication/Permissions.h"
 
+#include <algorithm>
+
 namespace {
 
 struct Row {
@@ -35,6 +37,12 @@ void HomeMenu::admit(const Permissions &permissions) {
     enableProjectB = permissions.projects;
     enableBookkeepingB = permissions.bookkeeping;
     enableTimeCardB = permissions.timecard;
+}
+
+bool HomeMenu::opens(const QString &section) const {
+    return std::ranges::none_of(rows, [&](const Row &row) {
+        return row.enabled && !(this->*row.enabled) && section == QLatin1String(row.name);
+    });
 }
 
 void HomeMenu::build() {

@@ -10,6 +10,8 @@ struct HomeMenu {
     void admit(const Permissions &permissions);
     // Lists the open sections anew.
     void build();
+    // Whether the role opens the section of that name; those that aren't in the menu are open to everybody.
+    bool opens(const QString &section) const;
 
     QVariantList acListData; // maps of "Name" and "Icon"
 

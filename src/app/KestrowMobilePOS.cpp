@@ -58,6 +58,10 @@ QString versionFile() {
     return storageFile(QStringLiteral("dbv.txt"));
 }
 
+QString damagedFolder() {
+    return storageFile(QStringLiteral("damaged"));
+}
+
 // One of the folders for which iOS has places of its own in the user's folder.
 QString platformFolder(const QString &folder, const char *onIOS) {
     const QString system = device().systemDescription().section(u' ', 0, 0);
@@ -358,6 +362,12 @@ void KestrowMobilePOS::resetDB() {
 }
 
 void KestrowMobilePOS::resetApp() {
+    snapshot::removeAll();
+    QDir(damagedFolder()).removeRecursively();
+    beginEmpty();
+}
+
+void KestrowMobilePOS::beginEmpty() {
     writeDataObject(std::make_shared<Studio>(), getStudioFile());
     writeDataObject(std::make_shared<User>(), getUserFile());
     resetDB();
@@ -378,12 +388,16 @@ void KestrowMobilePOS::replaceDatabase(const QString &file, std::function<void(b
     });
 }
 
+bool KestrowMobilePOS::hasDamaged() {
+    return !QDir(damagedFolder()).isEmpty();
+}
+
 void KestrowMobilePOS::setDamagedAside() {
-    const QString aside = storageFile(QStringLiteral("damaged/%1.s3db").arg(device().now()));
+    const QString aside = QStringLiteral("%1/%2.s3db").arg(damagedFolder()).arg(device().now());
     closeDB([this, aside] {
         QDir().mkpath(QFileInfo(aside).path());
         if (QFile::rename(databaseFile(), aside))
-            resetApp();
+            beginEmpty();
         else
             setState(Failed, CantWrite);
     });
@@ -398,10 +412,14 @@ void KestrowMobilePOS::handleGenericFault(const QueueItemPtr &item) {
 
 // Small services for the screens
 
-void KestrowMobilePOS::buildHomeMenu(const Permissions &permissions) {
+bool KestrowMobilePOS::buildHomeMenu(const Permissions &permissions) {
+    const QVariantList before = homeMenu.acListData;
     homeMenu.admit(permissions);
     homeMenu.build();
-    emit acListDataChanged();
+    if (homeMenu.acListData != before)
+        emit acListDataChanged();
+    return std::ranges::any_of(
+        before, [&](const QVariant &section) { return !homeMenu.acListData.contains(section); });
 }
 
 void KestrowMobilePOS::switchViews(const QString &name) {

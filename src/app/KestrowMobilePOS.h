@@ -93,7 +93,7 @@ public:
     void closeDB(std::function<void()> closed = {});
     // Starts again with an empty database.
     void resetDB();
-    // Forgets the login and the studio's data, as on the app's first day on this device.
+    // Forgets the login and removes all that this device has of the studio, as on the app's first day on it.
     void resetApp();
     // Closes the database and hands over a downloaded archive, whose place must be in the storage folder, to
     // take its place. The database stays closed until initDatabase(); when the archive can't be handed over,
@@ -101,12 +101,14 @@ public:
     void replaceDatabase(const QString &file, std::function<void(bool replaced)> done);
     // Keeps a damaged database for whoever can read it, and starts again with an empty one.
     Q_INVOKABLE void setDamagedAside();
+    // Whether such a database is still there.
+    static bool hasDamaged();
 
     // Reads the look-up lists again.
     void loadMemoryVariables() { lists.load(*this); }
 
-    // Opens what a role allows in the home menu.
-    void buildHomeMenu(const Permissions &permissions);
+    // Opens what a role allows in the home menu. Gives whether a section that was open has closed.
+    bool buildHomeMenu(const Permissions &permissions);
     const QVariantList &acListData() const { return homeMenu.acListData; }
 
     // Shows the section of that name. The floor above says which there are.
@@ -196,6 +198,7 @@ private:
     QString savedStudio() const;
     void lookAround(const QString &folder);
     void startAnew();
+    void beginEmpty();
     void handleGenericFault(const QueueItemPtr &item);
 
     const std::shared_ptr<SecretStore> m_secrets;

@@ -1,15 +1,17 @@
 #include "app/Snapshot.h"
 
 #include "app/KestrowMobilePOS.h"
+#include "app/SavedValue.h"
 #include "dbCache/LocalChanges.h"
 #include "platform/device/Device.h"
+#include "platform/files/Files.h"
 #include "platform/sql/SqlConnection.h"
 #include "platform/sql/SqlFile.h"
 
 #include <QDir>
 #include <QRegularExpression>
 #include <QSaveFile>
-#include <QTemporaryDir>
+#include <QScopeGuard>
 
 #include <quazip.h>
 #include <quazipfile.h>
@@ -44,6 +46,34 @@ QString lockFile() {
     return databases().filePath(QStringLiteral("Kestrow.s3db.lock"));
 }
 
+// The database as support gets it. It is there only while a copy for support is made, or after one was cut
+// off.
+QString databaseForSupport() {
+    return databases().filePath(QStringLiteral("Kestrow.support"));
+}
+
+// Held while such a copy is made.
+std::unique_ptr<QLockFile> supportLock() {
+    auto lock = std::make_unique<QLockFile>(databaseForSupport() + QStringLiteral(".lock"));
+    lock->setStaleLockTime(0); // making it may take long
+    return lock;
+}
+
+// Holds an empty file for each copy for support that was put into the documents folder, with its name.
+QDir copiesForSupport() {
+    return QDir(storage().filePath(QStringLiteral("support")));
+}
+
+const QString Unfinished = QStringLiteral(".unfinished");
+
+void removeCopiesForSupport(const QStringList &endings) {
+    for (const QString &name : copiesForSupport().entryList(QDir::Files | QDir::Hidden))
+        for (const QString &ending : endings)
+            QFile::remove(QDir(KestrowMobilePOS::filePublic()).filePath(name + ending));
+    QFile::remove(databaseForSupport() + QStringLiteral("-journal"));
+    QFile::remove(databaseForSupport()); // last: it tells that there is something to remove
+}
+
 bool copyAll(QIODevice &from, QIODevice &to) {
     QByteArray piece;
     while (!(piece = from.read(Piece)).isEmpty())
@@ -67,10 +97,11 @@ QString unpackEntry(QuaZip &zip, const QString &target) {
     return file.commit() ? QString() : CantWrite;
 }
 
-// Where an entry belongs, or "" for those that the app has no use for.
+// Where an entry belongs, or "" for those that the app has no use for. The saved login stays the one that has
+// asked for the backup.
 QString targetOf(const QString &name) {
     static const QRegularExpression unused(
-        QStringLiteral(R"(\A(\d*_(ci|css)|desktop\.ini|\.{0,2}|.*[/\\:].*)\z)"),
+        QStringLiteral(R"(\A(\d*_(ci|css)|desktop\.ini|(?i:business|user)\.(?i:obj)|\.{0,2}|.*[/\\:].*)\z)"),
         QRegularExpression::DotMatchesEverythingOption);
     const QString suffix = QFileInfo(name).suffix().toLower();
     if (unused.match(name).hasMatch() || suffix == QLatin1String("db") || suffix == QLatin1String("sip"))
@@ -84,8 +115,8 @@ bool isEncrypted(QuaZip &zip) {
                                [](const QuaZipFileInfo64 &entry) { return entry.flags & Encrypted; });
 }
 
-// The device's own files go; the saved login and hidden files stay.
-void clearFolders() {
+// The device's own files go; the saved login stays.
+void clearFolders(QDir::Filters which) {
     const QStringList kept{QStringLiteral("business.obj"),
                            QStringLiteral("user.obj"),
                            QFileInfo(snapshot::archive()).fileName(),
@@ -93,7 +124,7 @@ void clearFolders() {
                            QFileInfo(lockFile()).fileName(),
                            Database};
     for (QDir folder : {storage(), databases()})
-        for (const QString &name : folder.entryList(QDir::Files))
+        for (const QString &name : folder.entryList(which))
             if (!kept.contains(name))
                 folder.remove(name);
 }
@@ -103,20 +134,37 @@ struct Packed {
     QString name;
 };
 
+// Whether a file may hold passwords, whatever it is called: a backup may have brought anything.
+bool mayHoldSecrets(const QFileInfo &info) {
+    static const QByteArray beginnings[] = {
+        "SQLite format 3",
+        QByteArray::fromHex("d9d505f920a163d7"), // a journal, with what stood in a database
+        QByteArray(8, '\0'),                     // one whose transaction has ended
+        QByteArray::fromHex("377f0682"),         // what is to be written into a database, in either form
+        QByteArray::fromHex("377f0683"),
+        "PK\3\4", // an archive
+    };
+    // Another program's saved login; this one saves none with a password.
+    if (info.fileName().contains(QLatin1String(".obj")) && !savedValue::read(info.filePath()))
+        return true;
+    QFile file(info.filePath());
+    const QByteArray beginning = file.open(QIODevice::ReadOnly) ? file.read(16) : QByteArray();
+    return std::ranges::any_of(beginnings,
+                               [&](const QByteArray &known) { return beginning.startsWith(known); });
+}
+
 // What support gets: the files, with a copy of the database that holds no secret.
-QList<Packed> filesToPack(const QString &databaseCopy) {
-    QList<Packed> files;
-    for (const QFileInfo &file : storage().entryInfoList(QDir::Files | QDir::Hidden))
-        if (!QStringList{"DS_Store", "sip", "zip"}.contains(file.suffix()))
-            files.append({file.filePath(), file.fileName()});
-    files.append({databaseCopy, Database});
-    for (const QFileInfo &file : databases().entryInfoList(QDir::Files | QDir::Hidden)) {
-        // The original, what lies beside it, and whatever database came with a backup hold secrets.
-        const bool isDatabase = file.fileName().startsWith(QLatin1String("Kestrow.")) ||
-                                file.suffix().toLower() == QLatin1String("s3db");
-        if (!isDatabase && std::ranges::count(files, file.fileName(), &Packed::name) == 0)
-            files.append({file.filePath(), file.fileName()});
-    }
+QList<Packed> filesToPack() {
+    QList<Packed> files{{databaseForSupport(), Database}};
+    for (const QDir &folder : {storage(), databases()})
+        for (const QFileInfo &file : folder.entryInfoList(QDir::Files | QDir::Hidden)) {
+            const bool isLeftOut = file.fileName().startsWith(QLatin1String("Kestrow.")) ||
+                                   QStringList{"DS_Store", "sip", "zip"}.contains(file.suffix()) ||
+                                   file.suffix().toLower() == QLatin1String("s3db");
+            if (!isLeftOut && !mayHoldSecrets(file) &&
+                std::ranges::count(files, file.fileName(), &Packed::name) == 0)
+                files.append({file.filePath(), file.fileName()});
+        }
     return files;
 }
 
@@ -141,6 +189,17 @@ std::unique_ptr<QLockFile> snapshot::lock() {
 void snapshot::forget() {
     for (const QString &file : {download(), unpackedDatabase(), restoredDatabase()})
         QFile::remove(file);
+    if (!QFile::exists(databaseForSupport()))
+        return;
+    const auto nobodyMakesIt = supportLock(); // in another window, say
+    if (nobodyMakesIt->tryLock())
+        removeCopiesForSupport({Unfinished});
+}
+
+void snapshot::removeAll() {
+    removeCopiesForSupport({Unfinished, QString()});
+    copiesForSupport().removeRecursively();
+    clearFolders(QDir::Files | QDir::Hidden);
 }
 
 QString snapshot::unpackDatabase(const QString &file) {
@@ -168,7 +227,7 @@ bool snapshot::restore(const Progress &progress) {
         return true; // another window was faster
     bool isRestored = QFile::exists(restoredDatabase()) || unpackDatabase(archive()).isEmpty();
     if (isRestored) {
-        clearFolders();
+        clearFolders(QDir::Files);
         isRestored = sqlFile::replace(databases().filePath(Database), restoredDatabase());
     }
     if (isRestored) {
@@ -189,23 +248,30 @@ bool snapshot::restore(const Progress &progress) {
 }
 
 QString snapshot::pack(const QString &file, const Progress &progress) {
-    const QTemporaryDir temporary; // nobody else can read it
-    const QString copy = temporary.filePath(Database);
+    const auto oneAtATime = supportLock();
+    oneAtATime->lock();
+    const QString name = QFileInfo(file).fileName();
+    if (!QDir().mkpath(copiesForSupport().path()) || !files::write(copiesForSupport().filePath(name), {}))
+        return CantWrite;
+    const auto tidy = qScopeGuard([&] {
+        QFile::remove(file + Unfinished);
+        removeCopiesForSupport({Unfinished});
+    });
     const SqlError error = sqlFile::copyWithout(
         {QStringLiteral("%password%"), QStringLiteral("%pin"), QStringLiteral("%creditcard%"),
          QStringLiteral("%cardnumber%"), QStringLiteral("processingxml")},
-        databases().filePath(Database), copy);
+        databases().filePath(Database), databaseForSupport());
     if (error)
         return error.advice().isEmpty() ? error.toString() : error.advice();
 
-    QSaveFile target(file);
+    QFile target(file + Unfinished);
     if (!target.open(QIODevice::WriteOnly) || !target.setPermissions(QFile::ReadOwner | QFile::WriteOwner))
         return CantWrite;
     QuaZip zip(&target);
     zip.setAutoClose(false);
     if (!zip.open(QuaZip::mdCreate))
         return CantWrite;
-    const QList<Packed> files = filesToPack(copy);
+    const QList<Packed> files = filesToPack();
     for (qsizetype i = 0; i < files.size(); ++i) {
         progress(double(i) / files.size());
         QFile from(files[i].path);
@@ -219,5 +285,9 @@ QString snapshot::pack(const QString &file, const Progress &progress) {
             return CantWrite;
     }
     zip.close();
-    return zip.getZipError() == UNZ_OK && target.commit() ? QString() : CantWrite;
+    target.close();
+    const bool isWhole = zip.getZipError() == UNZ_OK && target.error() == QFile::NoError;
+    const bool isWanted = copiesForSupport().exists(name); // no reset has come in between
+    QFile::remove(file);
+    return isWhole && isWanted && target.rename(file) ? QString() : CantWrite;
 }

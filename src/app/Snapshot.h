@@ -18,8 +18,12 @@ QString archive();
 QString download();
 // Held by whoever puts another database in place, for several windows may be open. Waits for the others.
 std::unique_ptr<QLockFile> lock();
-// Removes a download that isn't wanted, with what was unpacked from it.
+// Removes a download that isn't wanted, with what was unpacked from it, and copies for support that were cut
+// off.
 void forget();
+// Removes all of the studio that lies beside the working database and the saved login: whatever a backup has
+// brought, and the copies for support in the documents folder.
+void removeAll();
 
 // Unpacks the archive's database, ready to be put in place, if it is whole and has all tables. What went
 // wrong, or "".

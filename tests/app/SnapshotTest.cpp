@@ -22,6 +22,11 @@ using testing::UnorderedElementsAre;
 
 namespace {
 
+struct Tablet : TestDevice {
+    QString documentsFolder() const override { return documents.path(); }
+    QTemporaryDir documents;
+};
+
 struct SnapshotTest : testing::Test {
     SnapshotTest() {
         QDir(device.storage.path()).mkpath("db");
@@ -68,7 +73,9 @@ struct SnapshotTest : testing::Test {
         return file.readAll();
     }
 
-    TestDevice device;
+    QStringList documents() const { return QDir(device.documentsFolder()).entryList(QDir::Files); }
+
+    Tablet device;
 };
 
 const auto silent = [](double) {};
@@ -98,6 +105,7 @@ TEST_F(SnapshotTest, OnlyAWholeDatabaseReplacesTheDevicesData) {
 
 TEST_F(SnapshotTest, EntriesGoWhereTheyBelongAndDamagedOnesNowhere) {
     put("business.obj", "kept");
+    put("user.obj", "kept");
     put("42_users_timestamp.txt", "old");
     put("broken.txt", "old");
     QByteArray marked = "marked content";
@@ -111,6 +119,8 @@ TEST_F(SnapshotTest, EntriesGoWhereTheyBelongAndDamagedOnesNowhere) {
                               {"desktop.ini", "x"},
                               {"Kestrow_Backup_Database.sip", "x"},
                               {"OTHER.S3DB", "x"},
+                              {"business.obj", "another program's"},
+                              {"User.obj", "another program's"},
                               {"notes", "x"},
                               {"42_tags_timestamp.txt", "100"},
                               {"Kestrow.s3db", database()}});
@@ -123,8 +133,9 @@ TEST_F(SnapshotTest, EntriesGoWhereTheyBelongAndDamagedOnesNowhere) {
     archive.close();
 
     ASSERT_TRUE(snapshot::restore(silent));
-    EXPECT_THAT(names(""),
-                UnorderedElementsAre("business.obj", "12_ci.txt", "notes", "42_tags_timestamp.txt"));
+    EXPECT_THAT(names(""), UnorderedElementsAre("business.obj", "user.obj", "12_ci.txt", "notes",
+                                                "42_tags_timestamp.txt"));
+    EXPECT_EQ(content("business.obj"), "kept"); // the login that has asked for the backup
     EXPECT_THAT(names("db"), UnorderedElementsAre("Kestrow.s3db", "OTHER.S3DB"));
     EXPECT_FALSE(QFile::exists(path("../evil.txt")));
     EXPECT_FALSE(SqlConnection::check(path("db/Kestrow.s3db")));
@@ -188,8 +199,13 @@ TEST_F(SnapshotTest, SupportGetsEverythingButTheSecrets) {
     put(".hidden", "x");
     QDir(device.storage.path()).mkpath("damaged");
     put("damaged/1.s3db", "secret-word");
-    QTemporaryDir documents;
-    const QString file = documents.filePath("north.sip");
+    put("user.obj", "another program's secret-word"); // and whatever else a backup has brought
+    put("copy of the database", database());
+    put("db/old journal", QByteArray::fromHex("d9d505f920a163d7") + "secret-word");
+    put("db/ended journal", QByteArray(28, '\0') + "secret-word");
+    put("notes.txt", QByteArray::fromHex("377f0682") + "secret-word");
+    put("archive.bak", "PK\3\4secret-word");
+    const QString file = device.documentsFolder() + "/north.sip";
     EXPECT_EQ(snapshot::pack(file, silent), "");
     EXPECT_EQ(QFile::permissions(file) & (QFile::ReadGroup | QFile::ReadOther), QFile::Permissions());
 
@@ -205,4 +221,47 @@ TEST_F(SnapshotTest, SupportGetsEverythingButTheSecrets) {
         EXPECT_EQ(unpacked.contains("Wedding"), entries.back() == "Kestrow.s3db");
     }
     EXPECT_THAT(entries, UnorderedElementsAre(".hidden", "Kestrow.s3db", "more"));
+}
+
+TEST_F(SnapshotTest, ACopyForSupportThatWasCutOffGoesWithTheNextStart) {
+    put("db/Kestrow.s3db", database());
+    put("notes", QByteArray(100000, 'x'));
+    const QString file = device.documentsFolder() + "/north.sip";
+    const pid_t packing = fork();
+    ASSERT_NE(packing, -1);
+    if (packing == 0) {
+        snapshot::pack(file, [](double share) {
+            if (share > 0)
+                pause(); // in the middle of the archive
+        });
+        _exit(0);
+    }
+    ASSERT_TRUE(waitFor([&] { return QFile(file + ".unfinished").size() > 0; }));
+    snapshot::forget(); // as another window does that is opened meanwhile
+    EXPECT_EQ(documents(), QStringList("north.sip.unfinished"));
+    kill(packing, SIGKILL);
+    int status = 0;
+    waitpid(packing, &status, 0);
+    snapshot::forget();
+    EXPECT_EQ(documents(), QStringList());
+    EXPECT_THAT(names("db"), UnorderedElementsAre("Kestrow.s3db"));
+}
+
+TEST_F(SnapshotTest, AResetRemovesAllOfTheStudio) {
+    put("db/Kestrow.s3db", database());
+    KestrowMobilePOS app;
+    app.start();
+    ASSERT_TRUE(waitFor([&] { return app.state() == KestrowMobilePOS::Ready; }));
+    QDir(device.storage.path()).mkpath("damaged");
+    for (const char *name : {"damaged/1.s3db", "db/OTHER.S3DB", "notes", ".hidden", "user.obj.1800000000000"})
+        put(name, "x");
+    for (const char *name : {"north.sip", "south.sip"})
+        ASSERT_EQ(snapshot::pack(device.documentsFolder() + '/' + name, silent), "");
+    QFile::copy(path("notes"), device.documentsFolder() + "/mine.sip");
+    app.resetApp();
+    ASSERT_TRUE(waitFor([&] { return app.state() == KestrowMobilePOS::Ready; }));
+    EXPECT_THAT(names(""), UnorderedElementsAre("business.obj", "user.obj", "dbv.txt"));
+    EXPECT_THAT(names("db"), UnorderedElementsAre("Kestrow.s3db"));
+    EXPECT_EQ(names("damaged"), std::vector<std::string>());
+    EXPECT_EQ(documents(), QStringList("mine.sip"));
 }

@@ -1,5 +1,6 @@
 #include "ui/ScreenTest.h"
 
+#include <QDir>
 #include <QTest>
 
 namespace {
@@ -86,7 +87,11 @@ TEST_F(HomeScreensTest, AResetForgetsTheStudioAndLeavesNoWayBack) {
     QTest::keyClick(window, Qt::Key_Back); // means no
     ASSERT_TRUE(seesNot("Cancel"));
     EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags"), "1");
+    QDir(device.storage.path()).mkpath("damaged/1.s3db");
     tap("Reset this device");
+    ASSERT_TRUE(
+        sees("The studio's data will be removed from this device. So will the damaged database that was "
+             "set aside: changes that are only in it can't be saved afterwards."));
     answer("Reset");
     ASSERT_TRUE(waitFor([&] { return app->application.state() == KestrowMobilePOS::Ready; }));
     EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags"), "0");

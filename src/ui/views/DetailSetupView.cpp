@@ -1,5 +1,7 @@
 #include "ui/views/DetailSetupView.h"
 
+#include "app/KestrowMobilePOS.h"
+#include "ui/Shell.h"
 #include "ui/views/setup/SetupEmptyPage.h"
 #include "ui/views/setup/SetupSVN.h"
 
@@ -47,7 +49,11 @@ QVariantList DetailSetupView::actions() const {
 }
 
 void DetailSetupView::open(const QString &type) {
-    if (const SetupKind *kind = setupKind(type))
+    const QString area = std::ranges::find(rows(), type, &Action::type)->name;
+    const QString section = area == QLatin1String("Point of Sale") ? QStringLiteral("Invoices") : area;
+    if (!m_shell.application.homeMenu.opens(section))
+        m_shell.showHint(QStringLiteral("Your role doesn't open %1.").arg(section));
+    else if (const SetupKind *kind = setupKind(type))
         navigator()->push(std::make_unique<SetupSVN>(m_shell, *kind));
     else // the four kinds of task templates
         navigator()->push(std::make_unique<SetupEmptyPage>(QStringLiteral("ClientTaskTemplateSVN")));

@@ -21,7 +21,7 @@ public:
     QString title() const override { return QStringLiteral("Setup Kestrow"); }
     QVariantList actions() const;
 
-    // Opens the screens of a row.
+    // Opens the screens of a row, if the role opens the section that they belong to; else says so.
     Q_INVOKABLE void open(const QString &type);
 
 private:

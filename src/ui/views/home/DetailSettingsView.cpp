@@ -17,9 +17,12 @@ Async<> DetailSettingsView::steps() {
         QStringLiteral(" What only this device has will be lost: %1. Sync first to keep what "
                        "your account can take.")
             .arg(changes);
+    const QString damaged = QStringLiteral(" So will the damaged database that was set aside: changes that "
+                                           "are only in it can't be saved afterwards.");
     m_shell.ask({
         .title = QStringLiteral("Reset This Device"),
         .text = QStringLiteral("The studio's data will be removed from this device.") +
+                (KestrowMobilePOS::hasDamaged() ? damaged : QString()) +
                 (changes.isEmpty() ? QString() : lost),
         .yes = QStringLiteral("Reset"),
         .no = QStringLiteral("Cancel"),
