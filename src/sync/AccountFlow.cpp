@@ -30,13 +30,17 @@ void AccountFlow::fillIn(std::function<void(bool)> done) {
     }
     business = application.studio->studioName;
     username = application.user->username;
-    application.restorePassword(this, [this, done = std::move(done)] {
-        const QString &saved = application.user->password;
-        if (!saved.isEmpty()) { // else what is being typed stays
-            password = saved;
+    application.restorePassword(this, [this, user = application.user, done = std::move(done)] {
+        // The keychain may have asked for a while: what was typed meanwhile stays, and somebody else may be
+        // logged in by now.
+        const bool isAsked = user == application.user && username == user->username &&
+                             business == application.studio->studioName && password.isEmpty();
+        const bool isComplete = isAsked && !user->password.isEmpty();
+        if (isComplete) {
+            password = user->password;
             emit loginChanged();
         }
-        done(!saved.isEmpty());
+        done(isComplete);
     });
     emit loginChanged();
     emit filledIn();

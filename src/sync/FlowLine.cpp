@@ -1,5 +1,11 @@
 #include "sync/FlowLine.h"
 
+namespace {
+
+const QString Stopped = QStringLiteral("This was stopped, because the studio's data is being replaced.");
+
+} // namespace
+
 void FlowLine::add(const FlowPtr &flow) {
     connect(flow.get(), &Flow::asked, this, &FlowLine::asked, Qt::UniqueConnection);
     if (isBusy())
@@ -19,9 +25,19 @@ void FlowLine::addAlone(const FlowPtr &flow) {
     add(flow);
 }
 
+void FlowLine::silence() {
+    m_line->dropWaiting();
+    while (m_flows.size() > 1) {
+        m_flows.back()->stop(Stopped);
+        m_flows.pop_back();
+    }
+    if (isBusy())
+        m_flows.front()->disconnect();
+}
+
 void FlowLine::stopAll() {
     // First the work, then the news, which may start something else.
     m_line = std::make_unique<WorkLine>();
     for (const FlowPtr &flow : std::exchange(m_flows, {}))
-        flow->stop(QStringLiteral("This was stopped, because the studio's data is being replaced."));
+        flow->stop(Stopped);
 }

@@ -17,6 +17,9 @@ public:
     // For what takes the studio's data away from under all others: they end first.
     void addAlone(const FlowPtr &flow);
     void stopAll();
+    // For a log-out while the studio's data is being replaced, which is never cut off in the middle: the flow
+    // that does it goes on, but nobody hears of it any more. Those behind it end.
+    void silence();
 
     bool isBusy() const { return !m_flows.empty(); }
 

@@ -39,6 +39,15 @@ void Shell::showHome() {
     navigator.restart(std::make_unique<DetailMainView>(*this));
 }
 
+void Shell::logOut() {
+    application.overrideAutoLoginB = true;
+    if (application.state() == KestrowMobilePOS::Ready)
+        flows.stopAll();
+    else
+        flows.silence();
+    showLogin();
+}
+
 void Shell::ask(const Question &question) {
     auto box = std::make_unique<PopUpYesNo>(question.title, question.text);
     box->yesText = question.yes;

@@ -28,6 +28,9 @@ public:
     // The log-in and the home screen each begin a new stack: no way leads back past them.
     void showLogin();
     void showHome();
+    // Nothing that began before it logs anybody in, fills in a password or opens a screen afterwards. The
+    // next start of the app logs the same user in again.
+    void logOut();
 
     void ask(const Question &question);
     // Asks whether to go on without a database that nobody can read.

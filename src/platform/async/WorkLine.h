@@ -17,6 +17,8 @@ public:
 
     void add(Work work, Ended ended = {});
     bool isBusy() const { return !m_flows.empty(); }
+    // Those behind the one that runs never begin, and nobody is told.
+    void dropWaiting() { m_flows.resize(std::min<size_t>(m_flows.size(), 1)); }
 
 private:
     struct Flow {

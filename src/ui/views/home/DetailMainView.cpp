@@ -56,7 +56,7 @@ void DetailMainView::open(const QString &type) {
     else if (type == QLatin1String("Login"))
         showLogin();
     else if (type == QLatin1String("Logout"))
-        logOut();
+        m_shell.logOut();
 }
 
 void DetailMainView::visit(const QString &address) {
@@ -70,12 +70,6 @@ void DetailMainView::showLogin() {
         std::make_unique<PopUpError>(QStringLiteral("Login Credentails"),
                                      QStringLiteral("Business id:%1\r\nUsername: %2 ")
                                          .arg(application.studio->studioName, application.user->username)));
-}
-
-// The next start of the app logs the same user in again.
-void DetailMainView::logOut() {
-    m_shell.application.overrideAutoLoginB = true;
-    m_shell.showLogin();
 }
 
 void DetailMainView::sync() {

@@ -36,7 +36,6 @@ protected:
 private:
     void visit(const QString &address);
     void showLogin();
-    void logOut();
 
     Shell &m_shell;
 };

@@ -78,8 +78,8 @@ std::unique_ptr<View> FlowView::finishDownload(Shell &shell) {
     auto view = ofAccount(shell, flow, QStringLiteral("Your Studio"));
     view->runsAlone = true;
     view->leaveAtEnd(QStringLiteral("Your studio's data couldn't be downloaded."));
-    flow->fillIn([view = QPointer(view.get())](bool) {
-        if (view)
+    flow->fillIn([&shell, view = QPointer(view.get())](bool) {
+        if (view && shell.navigator.holds(view)) // else the user has left, or logged out
             view->start();
     });
     return view;
