@@ -7,10 +7,12 @@
 #include "dbCache/global/SettingsDbCache.h"
 #include "dbCache/global/StudioDbCache.h"
 #include "dbCache/tasks/TaskDbCache.h"
+#include "platform/device/Device.h"
 #include "records/authentication/Auth.h"
 #include "records/authentication/Permissions.h"
 #include "records/authentication/Role.h"
 #include "service/WebServiceCache.h"
+#include "sync/TimeStamps.h"
 
 namespace {
 
@@ -46,6 +48,10 @@ void AccountFlow::fillIn(std::function<void(bool)> done) {
     emit filledIn();
 }
 
+bool AccountFlow::isDismissed(const User &user) {
+    return user.deletedOn != 0 || user.localDeletedOn != 0;
+}
+
 void AccountFlow::checkFields() {
     if (business == QLatin1String("kestrow"))
         throw Stop{QStringLiteral("Invalid Business ID")};
@@ -69,7 +75,7 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
     const bool isFirst = application.isNobody();
     const bool isOtherStudio = studio->studioName != application.studio->studioName;
     application.overrideAutoLoginB = false;
-    application.buildHomeMenu(permissions);
+    const bool hasClosed = application.buildHomeMenu(permissions);
     application.updateStudio(studio);
     if (isFirst) // what was made on this device before anybody logged in goes to the first studio
         co_await moveRecords(QStringLiteral("kestrow"), studio->studioName);
@@ -78,13 +84,22 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
     tell(QStringLiteral("Authenticated Successfully"));
     if (application.writeDataObject(studio, application.getStudioFile()))
         application.writeDataObject(user, application.getUserFile());
-    emit loggedIn(isOtherStudio);
+    emit loggedIn(isOtherStudio || hasClosed);
 }
 
 Async<> AccountFlow::moveRecords(QString from, QString to) {
     const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, to, from);
     co_await Written(*application.userCache, &BaseDbCache::updateStudioID, item);
     co_await Written(*application.taskCache, &BaseDbCache::updateStudioID, item);
+}
+
+Async<> AccountFlow::noteMissingBackup(StudioPtr studio) {
+    const auto read = [&](auto callback) {
+        application.studioCache->getItemByID(studio, studio->studioID, callback);
+    };
+    const QList<StudioPtr> known = co_await Asked<QList<StudioPtr>>(read);
+    if (known.isEmpty())
+        TimeStamps(studio->studioID).write(device().now(), TimeStamps::BackupDue);
 }
 
 Async<> AccountFlow::storeLogin() {

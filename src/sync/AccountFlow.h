@@ -26,13 +26,15 @@ public:
 signals:
     void loginChanged();
     void filledIn(); // but for the password, which may take longer
-    void loggedIn(bool isOtherStudio);
+    // What the screens show may be none of this user's business.
+    void loggedIn(bool isOther);
 
 protected:
     // What to do when a password was changed on another device.
     static inline const QString NewPassword =
         QStringLiteral("Has the password been changed elsewhere? Then use “Sync with login”.");
 
+    static bool isDismissed(const User &user);
     void checkFields();
     // Asks the online service. A refusal ends the flow.
     Async<std::shared_ptr<Auth>> logIn(QString advice = {});
@@ -40,6 +42,9 @@ protected:
     // saved for the next start.
     Async<> accept(StudioPtr studio, std::shared_ptr<User> user);
     Async<> moveRecords(QString from, QString to);
+    // Settings, taxes and ledger categories come only with a backup: notes that one is due for a studio that
+    // this device doesn't know yet.
+    Async<> noteMissingBackup(StudioPtr studio);
     // Puts the current studio and user into the database, as the service's copies: no sync sends them back.
     Async<> storeLogin();
     // After data has come: the settings row and the look-up lists are read anew.

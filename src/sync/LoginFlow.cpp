@@ -22,6 +22,8 @@ Async<> LoginFlow::steps() {
         login = co_await logIn();
         initialLoadB = true;
         tell(QStringLiteral("Authenticating [7]"), 0.7);
+        if (!asksOnlyService)
+            co_await noteMissingBackup(login->studio);
     }
     co_await accept(login->studio.get(), login->user.get());
     if (initialLoadB) {
@@ -29,6 +31,7 @@ Async<> LoginFlow::steps() {
             co_await storeLogin();
         co_await restore();
         co_await storeLogin();
+        TimeStamps(application.studio->studioID).write(0, TimeStamps::BackupDue);
         SyncChain chain(application, service(), *this);
         co_await chain.run(SyncChain::Login);
         TimeStamps(application.studio->studioID).write(device().now(), TimeStamps::Completed);
@@ -51,7 +54,7 @@ Async<AuthPtr> LoginFlow::logInHere() {
         co_return nullptr;
     }
     tell(QStringLiteral("Authenticating [3]"), 0.3);
-    UserDbCache &cache = *application.userCache;
+    UserDbCache cache(application.dbConn, studio); // the application's one reads roles of the last studio
     const auto readUser = [&](auto callback) { cache.getItemByUsername(studio, username, callback); };
     const QList<UserPtr> users = co_await Asked<QList<UserPtr>>(readUser);
     if (users.isEmpty()) {
@@ -59,8 +62,7 @@ Async<AuthPtr> LoginFlow::logInHere() {
         co_return nullptr;
     }
     const UserPtr user = users.first();
-    const bool isDeleted = user->deletedOn != 0 || user->localDeletedOn != 0;
-    if (user->userID <= 0 || isDeleted || user->role->permissions.isEmpty()) {
+    if (user->userID <= 0 || isDismissed(*user) || user->role->permissions.isEmpty()) {
         tell(QStringLiteral("Authenticating [7]"), 0.7);
         co_return nullptr;
     }

@@ -1,9 +1,12 @@
 #include "sync/SyncFlows.h"
 
 #include "app/KestrowMobilePOS.h"
+#include "dbCache/Asked.h"
+#include "dbCache/addressbook/UserDbCache.h"
 #include "platform/device/Device.h"
-#include "records/addressbook/User.h"
 #include "records/authentication/Auth.h"
+#include "records/authentication/Permissions.h"
+#include "records/authentication/Role.h"
 #include "sync/SnapshotRestore.h"
 #include "sync/SyncChain.h"
 #include "sync/TimeStamps.h"
@@ -18,6 +21,21 @@ Async<> QuickSync::steps() {
     application.recordPageView(name + QStringLiteral("_sync"));
     application.recordPageView(QStringLiteral("tablet_sync_3_0_000"));
     co_await readAgain();
+    co_await checkUser();
+}
+
+Async<> QuickSync::checkUser() {
+    const auto read = [&](auto callback) {
+        application.userCache->getItemByID(application.studio, application.user->userID, callback);
+    };
+    const QList<UserPtr> found = co_await Asked<QList<UserPtr>>(read);
+    if (found.isEmpty() || application.user->role->roleID <= 0) // a role without an ID isn't stored
+        co_return;
+    const UserPtr user = found.first();
+    const Permissions permissions(*user->role);
+    endsLogin = isDismissed(*user) || permissions.verdict != Permissions::Verdict::Allowed;
+    if (!endsLogin && application.buildHomeMenu(permissions))
+        emit loggedIn(true);
 }
 
 Async<> LoginToSync::steps() {
@@ -25,6 +43,7 @@ Async<> LoginToSync::steps() {
     checkFields();
     tell(QStringLiteral("Authenticating..."), 0.1);
     const AuthPtr login = co_await logIn();
+    co_await noteMissingBackup(login->studio);
     co_await accept(login->studio, login->user);
     co_await storeLogin();
     co_await readAgain(); // also when the sync doesn't get to its end

@@ -9,6 +9,13 @@ class QuickSync : public AccountFlow {
 public:
     using AccountFlow::AccountFlow;
     Async<> steps() override;
+
+    // What came says that the user may no longer work here.
+    bool endsLogin = false;
+
+private:
+    // Whoever has another role by now, or none, learns it at once.
+    Async<> checkUser();
 };
 
 // Logs in at the service once more and then syncs, with a password that was changed elsewhere, say.

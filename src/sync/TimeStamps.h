@@ -8,6 +8,8 @@ class TimeStamps {
 public:
     static inline const QString Completed =
         QStringLiteral("_completed"); // the last whole download, by the device's clock
+    // Since when the studio's backup has been missing here: until it is loaded or declined.
+    static inline const QString BackupDue = QStringLiteral("_backupdue");
 
     explicit TimeStamps(int studioID)
         : m_studioID(studioID) {}

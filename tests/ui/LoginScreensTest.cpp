@@ -14,16 +14,18 @@ namespace {
 // The studio's service is there before the app is.
 class LoginScreensTest : public DemoStudio, public ScreenTest {
 protected:
-    void logIn(const QString &password = "demo") {
+    void logIn(const QString &password = "demo", const QString &username = "ann",
+               const QString &business = "Northlight") {
         ASSERT_TRUE(sees("Login With A Kestrow Account"));
-        fillIn(password);
+        fillIn(password, username, business);
         tap("Login With A Kestrow Account");
     }
-    void fillIn(const QString &password) {
+    void fillIn(const QString &password, const QString &username = "ann",
+                const QString &business = "Northlight") {
         window->grabWindow();                          // lays out what has just appeared
         const QQuickItem *label = find("Business ID"); // stands above its field
         tap(label->mapToScene({20, label->height() + 30}).toPoint());
-        fill({"Northlight", "ann", password});
+        fill({business, username, password});
     }
     void logOut() {
         tap("Logout");
@@ -133,6 +135,35 @@ TEST_F(LoginScreensTest, ASyncBringsTheRestToo) {
     ASSERT_TRUE(sees("Sections"));
     EXPECT_FALSE(find("Download the rest"));
     EXPECT_TRUE(hasTheStudio());
+}
+
+// Settings, taxes and ledger categories travel with it alone.
+TEST_F(LoginScreensTest, ABackupThatWasCutOffIsMissedUntilItIsLoadedOrDeclined) {
+    for (const bool loads : {true, false}) {
+        service.post("trouble?kind=slow&operation=getFile&times=1");
+        logIn();
+        ASSERT_TRUE(waitFor([&] { return find("Downloading Backup"); }));
+        start();
+        ASSERT_TRUE(sees("Download the rest"));
+        tap("Sync");
+        ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+        ASSERT_TRUE(sees("Download the rest"));
+        EXPECT_EQ(app->application.settings.taxSettings.firstTaxValue, 0);
+        if (!loads)
+            QFile::remove(snapshot());
+        tap("Download the rest");
+        if (!loads) {
+            ASSERT_TRUE(sees("Load Backup"));
+            answer("No");
+        }
+        ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+        ASSERT_TRUE(sees("Welcome to Kestrow!"));
+        EXPECT_FALSE(find("Download the rest"));
+        EXPECT_EQ(app->application.settings.taxSettings.firstTaxValue, loads ? 8.25 : 0);
+        app->application.resetApp();
+        ASSERT_TRUE(waitFor([&] { return app->application.state() == KestrowMobilePOS::Ready; }));
+        start();
+    }
 }
 
 TEST_F(LoginScreensTest, APasswordChangedElsewhereCanBeLearnt) {
@@ -320,6 +351,160 @@ TEST_F(LoginScreensTest, ANewStudioSignsUpAndLogsIn) {
     ASSERT_TRUE(sees("Load Backup"));
     answer("No");
     EXPECT_TRUE(sees("Welcome to Kestrow!"));
+}
+
+TEST_F(LoginScreensTest, SetupOpensWhatTheRoleOpens) {
+    const struct {
+        const char *row, *section; // none: it opens
+    } cases[] = {
+        {"Setup Accounts", "Bookkeeping"}, {"Setup Categories", "Bookkeeping"},
+        {"Setup Packages", "Invoices"},    {"Setup Price Lists", "Invoices"},
+        {"Setup Calendar Types", nullptr}, {"Setup Client Pipelines", nullptr},
+        {"Setup Organizations", nullptr},
+    };
+    const auto tryAll = [&] {
+        ASSERT_TRUE(sees("Welcome to Kestrow!"));
+        tap("More");
+        answer("Setup");
+        for (const auto &[row, section] : cases) {
+            tap(row);
+            ASSERT_TRUE(sees(section ? QString("Your role doesn't open %1.").arg(section) : "Back")) << row;
+            if (!section)
+                app->shell.navigator.top()->back();
+            ASSERT_TRUE(sees("Setup Kestrow"));
+        }
+        app->shell.navigator.top()->back();
+    };
+    logIn("demo", "marco");
+    tryAll();
+    start();
+    tryAll();
+    logOut();
+    logIn("demo", "priya");
+    tryAll();
+    logOut();
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    tap("More");
+    answer("Setup");
+    tap("Setup Accounts");
+    EXPECT_TRUE(sees("Manage Accounts"));
+}
+
+TEST_F(LoginScreensTest, WhatBeganBeforeALogOutLogsNobodyIn) {
+    logIn("demo", "marco");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    tap("More");
+    answer("Sync with login");
+    ASSERT_TRUE(sees("Login And Sync"));
+    service.post("trouble?kind=slow&operation=getLogin&times=1");
+    fillIn("demo");
+    tap("Login And Sync");
+    tap("Back");
+    logOut(); // and waits until the service has answered
+    QTest::qWait(100);
+    EXPECT_EQ(app->application.user->username, "marco");
+    tap("Sync with login");
+    ASSERT_TRUE(sees("Login And Sync"));
+    tap("Login And Sync");
+    EXPECT_TRUE(sees("Please include your Business ID, Username, and Password."));
+}
+
+TEST_F(LoginScreensTest, ALogOutLeavesARestoreAlone) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    const auto logOut = [&] { app->shell.logOut(); };
+    // As soon as the database is closed to be replaced.
+    QObject::connect(&app->application, &KestrowMobilePOS::stateChanged, window, logOut,
+                     Qt::ConnectionType(Qt::QueuedConnection | Qt::SingleShotConnection));
+    tap("Restore Your Backup From Kestrow's Cloud Storage");
+    tap("Restore Snapshot");
+    ASSERT_TRUE(sees("Login With A Kestrow Account"));
+    ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags"), "0"); // as in the backup
+    EXPECT_EQ(app->shell.navigator.depth(), 1);
+    service.post("calls");
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(service.get("calls"), "");
+}
+
+TEST_F(LoginScreensTest, EachBusinessOnTheDeviceOpensWithoutTheService) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    logOut();
+    tap("Create account");
+    ASSERT_TRUE(sees("Username"));
+    fill({"new@studio.example", "Newlight", "pass"});
+    tap("Create Account");
+    ASSERT_TRUE(sees("Success"));
+    answer("OK");
+    tap("Sync with login");
+    ASSERT_TRUE(sees("Login And Sync"));
+    fillIn("pass", "Newlight", "Newlight");
+    tap("Login And Sync");
+    ASSERT_TRUE(waitFor([&] { return find("Back") && !app->shell.flows.isBusy(); }));
+    tap("Back");
+    EXPECT_TRUE(sees("Download the rest")); // this studio's backup has never been here
+    app->shell.logOut();
+    service.post("calls");
+    service.post("trouble?kind=lost");
+    logIn("wrong");
+    ASSERT_TRUE(sees("Login Failed."));
+    EXPECT_EQ(app->application.studio->studioName, "Newlight");
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(app->application.studio->studioName, "Northlight");
+    EXPECT_EQ(service.get("calls"), "");
+    logOut();
+    logIn("pass", "Newlight", "Newlight");
+    EXPECT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(service.get("calls"), "");
+}
+
+TEST_F(LoginScreensTest, AStudioThatWasRenamedKeepsItsData) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    service.write("<Studio><studioID>1</studioID><studioName>Southlight</studioName></Studio>", "&studio=0");
+    // Its backup is from before.
+    QFile::copy(snapshot(), QString(snapshot()).replace("Northlight", "Southlight"));
+    logOut();
+    logIn("demo", "ann", "Southlight");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_TRUE(hasTheStudio());
+    EXPECT_EQ(stored("SELECT group_concat(DISTINCT StudioID) FROM tblusers"), "Southlight");
+    EXPECT_EQ(app->application.settings.taxSettings.firstTaxValue, 8.25);
+}
+
+TEST_F(LoginScreensTest, WhoeverHasAnotherRoleLearnsItFromTheNextSync) {
+    logIn("demo", "marco");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    const auto sync = [&] {
+        tap("Sync");
+        ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+    };
+    ASSERT_TRUE(sees("Projects"));
+    service.write(
+        QString("<Role><roleID>%1</roleID><name>Photographer</name><permissions>&lt;permissions&gt;"
+                "&lt;permissions&gt;&lt;MobileDevices&gt;10&lt;/MobileDevices&gt;&lt;MobileAccess&gt;"
+                "&lt;Clients&gt;1&lt;/Clients&gt;&lt;/MobileAccess&gt;&lt;/permissions&gt;"
+                "&lt;/permissions&gt;</permissions></Role>")
+            .arg(stored("SELECT RoleID FROM tblroles WHERE RoleName = 'Photographer'")));
+    tap("Calendar");
+    ASSERT_TRUE(seesNot("Welcome to Kestrow!"));
+    sync();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(app->shell.navigator.depth(), 1); // no way leads back to the calendar
+    EXPECT_TRUE(find("Clients"));
+    EXPECT_FALSE(find("Projects"));
+
+    service.write(QString("<User><userID>%1</userID><username>marco</username></User>")
+                      .arg(stored("SELECT UserID FROM tblusers WHERE UserName = 'marco'")),
+                  "&deleted");
+    sync();
+    ASSERT_TRUE(sees("Your account no longer lets you work with Northlight on this device."));
+    answer("OK");
+    EXPECT_TRUE(sees("Login With A Kestrow Account"));
 }
 
 TEST_F(LoginScreensTest, DISABLED_Pictures) {

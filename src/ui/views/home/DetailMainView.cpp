@@ -38,8 +38,10 @@ QVariantList DetailMainView::actions() const {
 
 bool DetailMainView::isIncomplete() const {
     const int studioID = m_shell.application.studio->studioID;
-    return !m_shell.application.isNobody() && TimeStamps(studioID).read(TimeStamps::Completed) == 0 &&
-           !SyncChain::hasBroughtAll(studioID);
+    const TimeStamps stamps(studioID);
+    return !m_shell.application.isNobody() &&
+           (stamps.read(TimeStamps::BackupDue) > 0 ||
+            (stamps.read(TimeStamps::Completed) == 0 && !SyncChain::hasBroughtAll(studioID)));
 }
 
 void DetailMainView::open(const QString &type) {

@@ -17,10 +17,10 @@ std::unique_ptr<FlowView> ofAccount(Shell &shell, const std::shared_ptr<AccountF
                                     const QString &title) {
     auto view = std::make_unique<FlowView>(shell, flow, title);
     FlowView::connect(flow.get(), &AccountFlow::loggedIn, &shell,
-                      [&shell, view = QPointer(view.get())](bool isOtherStudio) {
+                      [&shell, view = QPointer(view.get())](bool isOther) {
                           if (view && shell.navigator.holds(view))
                               view->hasLoggedIn = true;
-                          else if (isOtherStudio)
+                          else if (isOther)
                               shell.showHome(); // what is shown now belongs to the last one
                       });
     return view;
@@ -66,8 +66,18 @@ void FlowView::leaveAtEnd(const QString &refusal) {
 }
 
 std::unique_ptr<View> FlowView::quickSync(Shell &shell) {
-    auto view = std::make_unique<FlowView>(shell, make<QuickSync>(shell), QStringLiteral("Sync"));
+    const auto flow = make<QuickSync>(shell);
+    auto view = ofAccount(shell, flow, QStringLiteral("Sync"));
     view->leaveAtEnd(QStringLiteral("Kestrow was unable to successfully sync. Please try again"));
+    connect(flow.get(), &Flow::ended, &shell, [&shell, flow = flow.get()] {
+        if (!flow->endsLogin)
+            return;
+        shell.logOut();
+        shell.popUps.open(std::make_unique<PopUpError>(
+            QStringLiteral("Access Denied"),
+            QStringLiteral("Your account no longer lets you work with %1 on this device.")
+                .arg(shell.application.studio->studioName)));
+    });
     view->start();
     return view;
 }
