@@ -37,7 +37,11 @@ bool isSameInner(const RecordPtr &a, const RecordPtr &b) {
 bool isSame(const Record &record, const Record &other, const Field &field) {
     return std::visit(Overloaded{
                           [&](const Nested &nested) {
-                              return std::ranges::equal(nested.get(record), nested.get(other), isSameInner);
+                              const QList<RecordPtr> one = nested.get(record), two = nested.get(other);
+                              // Somebody has only looked at an absent one.
+                              if (one.size() != two.size() && nested.always)
+                                  return isSameInner(nested.shown(record).first(), nested.shown(other).first());
+                              return std::ranges::equal(one, two, isSameInner);
                           },
                           [](const Special &) { return true; },
                           [&](auto member) { return record.*member == other.*member; },

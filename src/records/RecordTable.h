@@ -39,6 +39,7 @@ struct FieldRules {
     bool secret = false;            // never in a text form or a saved file
     const char *refersTo = nullptr; // a number that is the ID of a record of that class
     int none = 0;                   // what such a number is when it refers to nothing
+    bool given = false;             // where such a number is 0, the service gives one
     bool leads = false;             // the entry of a list is nothing without the record that this refers to
     bool together = false; // an edit of one of these fields keeps the others, too: they make up one sum
 };

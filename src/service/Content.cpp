@@ -34,7 +34,7 @@ bool isSame(const Field &field, const Record &found, const Record &sent) {
         const RecordTable &table = found.table();
         const bool isID = field.rules.refersTo || *number == table.id.member;
         // What was made on the device has another number at the service.
-        if (*number == table.localID.member || (isID && sent.**number <= 0))
+        if (*number == table.localID.member || ((isID || field.rules.given) && sent.**number <= 0))
             return true;
     }
     return columnValue(found, field).value() == columnValue(sent, field).value();

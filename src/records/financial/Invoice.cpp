@@ -25,7 +25,7 @@ const RecordTable &Invoice::describe() {
                 {&Invoice::lastReceivedSynch, "lastReceivedSynch", "InvoiceLastReceivedSynch"},
                 {&Invoice::syncedWithServer, "syncedWithServer"},
                 {&Invoice::deletedOn, "deletedOn", "InvoiceDeletedOn"},
-                {&Invoice::invoiceNumber, "invoiceNumber", "InvoiceNumber"},
+                {&Invoice::invoiceNumber, "invoiceNumber", "InvoiceNumber", Xml::InOut, {.given = true}},
                 {&Invoice::invoiceID, "invoiceID", "InvoiceID"},
                 {&Invoice::orderDate, "orderDate", "OrderDate"},
                 {&Invoice::dueDate, "dueDate", "DueDate"},
