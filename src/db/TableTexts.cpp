@@ -284,6 +284,8 @@ TableTexts::TableTexts(TableDescription given)
                                     ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
                                     : QString();
     const char *received = description.dueSinceReceived;
+    const QString sentAlone =
+        description.sentAlone ? QLatin1String(" AND ") + QLatin1String(description.sentAlone) : QString();
     const QString due =
         changedSince + (received ? QStringLiteral("LastReceivedSynch")
                                  : QStringLiteral("LastModifiedOn AND ((%1.%3 < -1 AND %1.%2LocalDeletedOn ="
@@ -296,9 +298,8 @@ TableTexts::TableTexts(TableDescription given)
         due + (received ? QLatin1String(received) : uploadOrder + QLatin1String(" LIMIT 1")) + u';';
     getDataNotSynchedWithIDText =
         due + QStringLiteral(" AND (? = 0 OR %1.%2 > ?) ORDER BY %1.%2 LIMIT 1;").arg(table, key);
-    getUnansweredText =
-        select +
-        QStringLiteral("WHERE %3%1.%4 < -1 AND %1.%2LastSentSynch > 0;").arg(table, changed, ofStudio, key);
+    getUnansweredText = select + QStringLiteral("WHERE %3%1.%4 < -1 AND %1.%2LastSentSynch > 0%5;")
+                                     .arg(table, changed, ofStudio, key, sentAlone);
     if (description.nameColumn) {
         const QString name = QLatin1String(description.nameColumn);
         findByNameText = findByNamePagedText = select + QLatin1String("WHERE ") + live;

@@ -155,6 +155,15 @@ void writeElement(const Record &record, const Field &field, XmlElement parent) {
         const XmlElement wrapper = parent.append_child(field.element());
         for (const RecordPtr &entry : inner)
             entry->addXML(wrapper);
+    } else if (const RecordPtr &entry = inner.first();
+               field.column && !entry->table().isPart() && entry->isNew() && entry->listName().isEmpty()) {
+        // A reference to nothing says nothing, not what a new record is like.
+        const auto &fields = entry->table().fields;
+        const auto id = std::ranges::find_if(fields, [&](const Field &other) {
+            const auto *number = std::get_if<int Record::*>(&other.member);
+            return number && *number == entry->table().id.member;
+        });
+        entry->addFields(parent.append_child(field.element()), {id->name});
     } else {
         inner.first()->addXML(parent).set_name(field.element());
     }

@@ -28,10 +28,12 @@ void take(Record &record, const Record &other, const Field &field) {
                field.member);
 }
 
-// Whether two records inside others stand for the same: of one that is only referred to, the ID tells.
+// Whether two records inside others stand for the same. Of one that is only referred to, the ID tells, or the name
+// of somebody who isn't stored anywhere.
 bool isSameInner(const RecordPtr &a, const RecordPtr &b) {
-    const bool isKnown = !a->isNew() || !b->isNew();
-    return !a->table().isPart() && isKnown ? a->getID() == b->getID() : a->isLike(*b);
+    if (a->table().isPart())
+        return a->isLike(*b);
+    return a->isNew() && b->isNew() ? a->listName() == b->listName() : a->getID() == b->getID();
 }
 
 bool isSame(const Record &record, const Record &other, const Field &field) {

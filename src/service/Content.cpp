@@ -27,7 +27,9 @@ bool isSame(const Field &field, const Record &found, const Record &sent) {
     if (const auto *nested = std::get_if<Nested>(&field.member)) {
         const QList<RecordPtr> inner = nested->get(found), sentInner = nested->get(sent);
         return std::ranges::equal(inner, sentInner, [](const RecordPtr &one, const RecordPtr &other) {
-            return saysTheSame(*one, *other);
+            // Of a record that is only referred to, each side may tell something else.
+            return one->table().isPart() ? saysTheSame(*one, *other)
+                                         : other->getID() <= 0 || one->getID() == other->getID();
         });
     }
     if (const auto *number = std::get_if<int Record::*>(&field.member)) {

@@ -1,6 +1,7 @@
 #include "service/Tablet.h"
 
 #include "records/addressbook/Phone.h"
+#include "records/financial/LedgerEntry.h"
 
 #include <QRegularExpression>
 
@@ -173,6 +174,54 @@ TEST_F(ServerCallTest, WhatFollowsALostAnswerGoesUpNext) {
     EXPECT_EQ(tablet.sync(people), "");
     EXPECT_EQ(namesAtService(), "Anna,Bob");
     EXPECT_EQ(names(tablet.database), "Anna,Bob");
+}
+
+// It is found again by what was sent, not by what it has become.
+TEST_F(ServerCallTest, ACorrectionAfterALostAnswerMakesNoSecondRecord) {
+    for (const QString habits : {"", "/sparse", "/unnumbered"}) {
+        Tablet tablet(demo.address(habits));
+        tablet.addAll();
+        for (const auto &cache : tablet.caches) {
+            if (!cache->description().isSent)
+                continue;
+            const RecordTable &kind = cache->description().record;
+            SCOPED_TRACE(kind.name + habits.toStdString());
+            const RecordPtr record = tablet.kindOf(*cache).make();
+            const char *const text = kind.field("description") ? "description"
+                                     : kind.field("note")      ? "note"
+                                                               : "notes";
+            const auto say = [&](const RecordPtr &edited, const QString &what) {
+                edited.get()->*std::get<QString Record::*>(kind.field(text)->member) = what;
+            };
+            say(record, "typed" + habits);
+            if (const auto sale = std::dynamic_pointer_cast<Invoice>(record)) {
+                sale->orderDate = QString::number(++device.time);
+                sale->payments = {std::make_shared<LedgerEntry>()};
+                sale->payments[0]->amount = 30;
+            }
+            ASSERT_TRUE(tablet.save(*cache, record));
+            demo.post("trouble?kind=cut&operation=create&times=1");
+            EXPECT_NE(tablet.sync(*cache, 1), "");
+            const RecordPtr shown = tablet.stored<Record>(*cache, record->getID()), edited = shown->copy();
+            say(edited, "corrected" + habits);
+            if (const auto sale = std::dynamic_pointer_cast<Invoice>(edited))
+                sale->payments[0]->amount = 40;
+            ++device.time;
+            ASSERT_TRUE(tablet.save(*cache, edited, shown));
+            for (int syncs = 0; syncs < 2; ++syncs)
+                for (const auto &other : tablet.caches)
+                    EXPECT_EQ(tablet.sync(*other, 1), "");
+            const QString there = demo.get(QString("records?studio=1&kind=") + kind.name);
+            EXPECT_EQ(there.count("typed" + habits), 0) << there.toStdString();
+            EXPECT_EQ(there.count("corrected" + habits + '<'), 1) << there.toStdString();
+            if (std::dynamic_pointer_cast<Invoice>(edited)) {
+                EXPECT_EQ(there.count("<amount>30<"), 0) << there.toStdString();
+                const QString entries = demo.get("records?studio=1&kind=LedgerEntry");
+                EXPECT_EQ(entries.count("<amount>40<"), 1) << entries.toStdString();
+                demo.write(there.mid(9).chopped(10), "&deleted");
+            }
+        }
+    }
 }
 
 TEST_F(ServerCallTest, TwoTabletsComeToRest) {
