@@ -13,7 +13,7 @@ struct OrganizationDbCacheTest : CacheTest {
     }
 };
 
-TEST_F(OrganizationDbCacheTest, MembersComeAndGoWithTheirOrganization) {
+TEST_F(OrganizationDbCacheTest, MembersStayMembersOfADeletedOrganization) {
     database.run(
         "INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast) VALUES (1, 'north', 'Ann', 'Lee'),"
         " (2, 'north', 'Bob', 'Ray')");
@@ -40,7 +40,7 @@ TEST_F(OrganizationDbCacheTest, MembersComeAndGoWithTheirOrganization) {
                       std::make_shared<QueueItem>(QueueItem::DeleteConst, deleted)));
     EXPECT_EQ(members(), "9 2 Teacher, 9 1 Teacher");
     ASSERT_TRUE(save(organizations, deleted, deleted, false, QueueItem::DeleteConst));
-    EXPECT_EQ(members(), "");
+    EXPECT_EQ(members(), "9 2 Teacher, 9 1 Teacher"); // other tablets may still have it
     EXPECT_EQ(database.value("SELECT OrganizationLocalDeletedOn FROM tblorganizations"), "5");
 }
 

@@ -24,7 +24,6 @@ TableDescription OrganizationDAO::describe() {
             .key = "OrganizationUserID",
             .alsoRead = Names,
             .joins = NamesJoined,
-            .goWithRecord = true,
         }},
     };
 }
