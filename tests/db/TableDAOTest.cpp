@@ -152,7 +152,7 @@ TEST_F(TagTableTest, PagesGoOnBehindTheirLastRowAsTheLanguageSorts) {
     store(++id, "Anna"); // meanwhile
     tags.dao.findByNamePaged(studio, {}, {3, last});
     EXPECT_EQ(tags.ids(tags.next()), "4,5,1");
-    tags.dao.findByNamePaged(studio, "é");
+    tags.dao.findByNamePaged(studio, "école"); // whoever types an accent, or none
     EXPECT_EQ(tags.ids(tags.next()), "2");
 }
 
