@@ -14,6 +14,7 @@ final class Troubles
         'garbage', // a page of HTML instead of an answer, as a hotspot sends it
         'moved',   // the call is sent to another place
         'empty',   // a success without a record
+        'half',    // a success with half a record
     ];
 
     public function __construct(private readonly Store $store)

@@ -278,8 +278,12 @@ TableTexts::TableTexts(TableDescription given)
     getNextLocalIDText =
         QStringLiteral("SELECT MIN(%2) AS %2 FROM main.%1 WHERE %1.%2 <= 0;").arg(table, key);
     getDataText = select + QLatin1String("WHERE ") + live + u';';
+    // The plus keeps SQLite from going through all rows of the studio, or of the key, to find the few that
+    // wait.
+    const QString plus = ofStudio.isEmpty() ? QString() : QStringLiteral("+");
     const QString changedSince =
-        select + QStringLiteral("WHERE %3%1.%2LocalLastModifiedOn > %1.%2").arg(table, changed, ofStudio);
+        select +
+        QStringLiteral("WHERE %4%3%1.%2LocalLastModifiedOn > %1.%2").arg(table, changed, ofStudio, plus);
     const QString uploadOrder = description.uploadOrder
                                     ? QLatin1String(" ORDER BY ") + QLatin1String(description.uploadOrder)
                                     : QString();
@@ -288,18 +292,15 @@ TableTexts::TableTexts(TableDescription given)
         description.sentAlone ? QLatin1String(" AND ") + QLatin1String(description.sentAlone) : QString();
     const QString due =
         changedSince + (received ? QStringLiteral("LastReceivedSynch")
-                                 : QStringLiteral("LastModifiedOn AND ((%1.%3 < -1 AND %1.%2LocalDeletedOn ="
-                                                  " 0) OR %1.%3 > 0)%4")
-                                       .arg(table, changed, key,
-                                            description.sentAlone ? QLatin1String(" AND ") +
-                                                                        QLatin1String(description.sentAlone)
-                                                                  : QString()));
+                                 : QStringLiteral("LastModifiedOn AND ((+%1.%3 < -1 AND %1.%2LocalDeletedOn"
+                                                  " = 0) OR +%1.%3 > 0)%4")
+                                       .arg(table, changed, key, sentAlone));
     getDataNotSynchedText =
         due + (received ? QLatin1String(received) : uploadOrder + QLatin1String(" LIMIT 1")) + u';';
     getDataNotSynchedWithIDText =
         due + QStringLiteral(" AND (? = 0 OR %1.%2 > ?) ORDER BY %1.%2 LIMIT 1;").arg(table, key);
-    getUnansweredText = select + QStringLiteral("WHERE %3%1.%4 < -1 AND %1.%2LastSentSynch > 0%5;")
-                                     .arg(table, changed, ofStudio, key, sentAlone);
+    getUnansweredText = select + QStringLiteral("WHERE %6%3%1.%4 < -1 AND %1.%2LastSentSynch > 0%5;")
+                                     .arg(table, changed, ofStudio, key, sentAlone, plus);
     if (description.nameColumn) {
         const QString name = QLatin1String(description.nameColumn);
         findByNameText = findByNamePagedText = select + QLatin1String("WHERE ") + live;

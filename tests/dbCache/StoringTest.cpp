@@ -147,6 +147,48 @@ TEST_F(StoringTest, WhatIsTypedWhileAnEditIsOutStaysWithASlowClock) {
               1);
 }
 
+TEST_F(StoringTest, EditsOfTwoDevicesMeetFieldByField) {
+    const auto copy = [](const QString &email, const QString &tags) {
+        const auto tag = [](const QString &id) {
+            return "<UserTag><userTagID>7" + id + "</userTagID><tagID>" + id + "</tagID></UserTag>";
+        };
+        QString list;
+        for (const QChar id : tags)
+            list += tag(id);
+        return answer(57, 0, "<email>" + email + "</email><notes>first</notes><Tags>" + list + "</Tags>");
+    };
+    ASSERT_TRUE(save(people, copy("a@x", "56"), {}, true));
+    const UserPtr shown = stored<User>(people, 57), typed = shown->copy();
+    typed->notes = "typed here";
+    typed->tags.removeFirst();                       // 5
+    typed->tags.append(std::make_shared<UserTag>()); // 8
+    typed->tags.last()->tagID = 8;
+    ASSERT_TRUE(save(people, typed, shown));
+
+    const UserPtr theirs = copy("b@x", "569"); // somebody else has changed the address and added tag 9
+    theirs->modifiedOn += 1000;
+    ASSERT_TRUE(save(people, theirs, {}, true));
+    const UserPtr both = stored<User>(people, 57);
+    EXPECT_EQ(both->email, "b@x");
+    EXPECT_EQ(both->notes, "typed here");
+    EXPECT_EQ(rows(), "57 Lee |  | 57 6, 57 8, 57 9");
+    const auto due =
+        answerOf<RecordList>([&](auto callback) { people.BaseDbCache::getDataNotSynched(studio, callback); });
+    EXPECT_EQ(due.size(), 1);
+}
+
+TEST_F(StoringTest, APhoneThatTheServiceMovesToAnotherClientStaysThere) {
+    const auto copy = [](int id, const QString &phones) {
+        return answer(id, 0, "<Phones>" + phones + "</Phones>");
+    };
+    const QString phone =
+        "<Phone type='cellPhone'><phoneID>31</phoneID><regionalNumber>555</regionalNumber></Phone>";
+    ASSERT_TRUE(save(people, copy(57, phone), {}, true));
+    ASSERT_TRUE(save(people, copy(58, phone), {}, true));
+    ASSERT_TRUE(save(people, copy(57, ""), {}, true));
+    EXPECT_EQ(rows(), "57 Lee, 58 Lee | 58 555 | ");
+}
+
 TEST_F(StoringTest, AnEditChangesOnlyWhatTheUserChanged) {
     const UserPtr read = ann();
     const UserPtr form = read->copy(), other = read->copy();

@@ -1,5 +1,6 @@
 #include "sync/StudioApp.h"
 
+#include "dbCache/LocalChanges.h"
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/addressbook/UserDbCache.h"
 #include "dbCache/calendar/SessionDbCache.h"
@@ -9,11 +10,14 @@
 #include "dbCache/financial/LedgerEntryTypeDbCache.h"
 #include "dbCache/products/ProductDbCache.h"
 #include "dbCache/tasks/TaskDbCache.h"
+#include "platform/sql/SqlFile.h"
 #include "records/addressbook/UserRelationshipType.h"
 #include "records/financial/InvoiceProduct.h"
 #include "records/products/PackageProduct.h"
 #include "testing/DemoService.h"
 #include "testing/TestDevice.h"
+
+#include <QDir>
 
 namespace {
 
@@ -192,4 +196,80 @@ TEST_F(SyncChainTest, WhatIsDeletedAfterACutOffFirstDownloadGoesHereToo) {
         [&](auto callback) { app->tagDbCache->getData(app->studio, callback); });
     ASSERT_EQ(tags.size(), 1);
     EXPECT_EQ(tags[0]->name, "New");
+}
+
+TEST_F(SyncChainTest, OneRecordThatCantBeReadHoldsNobodyElseUp) {
+    demo.write("<User><firstName>Ann</firstName></User><User><firstName>Bob</firstName></User>"
+               "<Tag><name>VIP</name></Tag>");
+    demo.post("trouble?kind=half&operation=getPagedAfterTimestamp&times=1");
+    EXPECT_EQ(sync(), "");
+    EXPECT_EQ(app->notice(), "One client couldn't be read");
+    const auto count = [&](BaseDbCache &cache) {
+        return CacheTest::answerOf<RecordList>([&](auto callback) { cache.getData(app->studio, callback); })
+            .size();
+    };
+    EXPECT_EQ(count(*app->userCache), 1);
+    EXPECT_EQ(count(*app->tagDbCache), 1);
+    EXPECT_EQ(sync(), "");
+    EXPECT_EQ(count(*app->userCache), 2);
+}
+
+TEST_F(SyncChainTest, WhatWasWrittenAfterTheServicesClockWentBackComes) {
+    demo.post("clock?ahead=86400000");
+    ASSERT_EQ(sync(), "");
+    demo.post("clock?ahead=0");
+    demo.write("<Tag><name>VIP</name></Tag>");
+    EXPECT_EQ(sync(), "");
+    EXPECT_EQ(CacheTest::answerOf<RecordList>([&](auto callback) {
+                  app->tagDbCache->BaseDbCache::getData(app->studio, callback);
+              }).size(),
+              1);
+}
+
+TEST_F(SyncChainTest, AnOldBackupMakesNothingTwiceAndUndoesNothing) {
+    demo.post("clock?ahead=" + QString::number(device.time - QDateTime::currentMSecsSinceEpoch()));
+    const auto person = [&](const char *name) {
+        const auto person = std::make_shared<User>();
+        person->firstName = name;
+        return save(*app->userCache, person);
+    };
+    person("Ann");
+    ASSERT_EQ(sync(), "");
+    const auto stored = [&](const QString &name) {
+        for (const RecordPtr &record : CacheTest::answerOf<RecordList>(
+                 [&](auto callback) { app->userCache->BaseDbCache::getData(app->studio, callback); }))
+            if (auto user = std::static_pointer_cast<User>(record); user->firstName == name)
+                return user;
+        return UserPtr();
+    };
+    const auto type = [&](const QString &name, const QString &notes) {
+        const UserPtr shown = stored(name), edited = shown->copy();
+        edited->notes = notes;
+        ++device.time;
+        EXPECT_TRUE(StudioApp::save(*app->userCache, edited, shown));
+    };
+    type("Ann", "old");
+    person("Bob");
+    const QTemporaryDir folder;
+    const QString backup = folder.filePath("backup");
+    ASSERT_FALSE(sqlFile::copyWithout({"nothing"}, KestrowMobilePOS::databaseFile(), backup));
+    ASSERT_EQ(sync(), "");
+    type("Ann", "new");
+    type("Bob", "new");
+    ASSERT_EQ(sync(), "");
+
+    app = nullptr;
+    studio.reset();
+    ASSERT_FALSE(sqlFile::change(backup, localChanges::statementsOfDoubt()));
+    ASSERT_TRUE(sqlFile::replace(KestrowMobilePOS::databaseFile(), backup));
+    const QDir storage(device.storageFolder());
+    for (const QString &stamp : storage.entryList({"*_timestamp.txt"}))
+        QFile::remove(storage.filePath(stamp));
+    app = studio.emplace().app.get();
+    ASSERT_EQ(sync(), "");
+    EXPECT_EQ(Held(demo, "User").count(), 2);
+    for (const char *name : {"Ann", "Bob"}) {
+        EXPECT_EQ(stored(name)->notes, "new") << name;
+        EXPECT_EQ(Held(demo, "User")("firstName", name, "notes"), "new");
+    }
 }

@@ -91,12 +91,11 @@ TEST(LedgerEntryTest, KeepsWhatTheServicesXMLCannotCarry) {
             .root());
     EXPECT_EQ(received.quantity, 0);
     EXPECT_EQ(received.deletedOn, 5);
-    EXPECT_FALSE(received.uncollectable);
+    EXPECT_TRUE(received.uncollectable) << "money that was written off would count as collectable again";
     EXPECT_TRUE(received.toString().contains("invoice=[Invoice[invoiceID=0,")); // only looked at
 
     received.keepUncarried(stored);
     EXPECT_TRUE(received.paymentPlan) << "an instalment would count as paid";
-    EXPECT_TRUE(received.uncollectable);
     EXPECT_EQ(received.invoice->invoiceID, 7);
 }
 
