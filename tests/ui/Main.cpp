@@ -11,7 +11,7 @@ QtMessageHandler print;
 void watchScreens(QtMsgType type, const QMessageLogContext &context, const QString &message) {
     print(type, context, message);
     if (message.startsWith(QLatin1String("qrc:/")) &&
-        !message.contains(QLatin1String("QML Image"))) // not there
+        !message.contains(QLatin1String("Image: "))) // a picture that isn't there
         ADD_FAILURE() << message.toStdString();
 }
 
