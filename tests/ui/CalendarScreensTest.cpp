@@ -463,7 +463,7 @@ TEST_F(CalendarScreensTest, DISABLED_Pictures) {
         tap("Start");
         picture(QString("editor-time-%1").arg(way));
         choose("Cancel");
-        tap("Employees");
+        static_cast<EditorPopup *>(app->shell.callouts.top())->chooseEmployees(); // may lie below
         picture(QString("editor-employees-%1").arg(way));
         choose("Cancel");
         choose("Cancel");

@@ -258,10 +258,11 @@ TEST_F(StudioScreensTest, DISABLED_Pictures) {
     app->application.switchViews("Tasks");
     ASSERT_TRUE(sees("Mark Completed"));
     pictures("tasks");
-    stored("UPDATE tbltasks SET TaskName = 'Wedding Lee' WHERE TaskParentID = 0");
+    stored("UPDATE tbltasks SET TaskName = 'Zora Lee, wedding' WHERE TaskID = (SELECT MIN(TaskParentID) FROM "
+           "tbltasks WHERE TaskParentID > 0)");
     tap("Projects");
     pictures("project-picker");
-    tap("Wedding Lee");
+    tap("Zora Lee, wedding");
     pictures("tasks-of-project");
     app->application.switchViews("Bookkeeping");
     ASSERT_TRUE(sees("Checking"));

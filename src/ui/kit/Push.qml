@@ -14,7 +14,8 @@ T.Button {
     property bool iconOnly: false
     property bool busy: false
     property bool opensMenu: false
-    property color ink: look === Push.Main ? Theme.paper : look === Push.Danger ? Theme.danger : Theme.ink
+    property bool on: false // what was chosen behind it holds
+    property color ink: look === Push.Main ? Theme.paper : look === Push.Danger ? Theme.danger : on ? Theme.accent : Theme.ink
 
     implicitWidth: Math.max(Theme.touch, Math.ceil(row.implicitWidth) + (iconOnly ? 20 : 32)) // whole, or a clipped edge is lost
     implicitHeight: Math.max(Theme.touch, row.implicitHeight + 16)
@@ -33,10 +34,10 @@ T.Button {
                 return button.down ? Theme.accentDeep : Theme.accent;
             if (button.look === Push.Danger)
                 return button.down ? Theme.dangerPale : Theme.paper;
-            return button.down ? Theme.hairline : button.look === Push.Bare ? "transparent" : Theme.paper;
+            return button.down ? Theme.hairline : button.on ? Theme.accentPale : button.look === Push.Bare ? "transparent" : Theme.paper;
         }
         border.width: button.look === Push.Bare ? 0 : 1
-        border.color: button.look === Push.Main ? color : button.look === Push.Danger ? Theme.danger : Theme.outline
+        border.color: button.look === Push.Main ? color : button.on ? Theme.accent : button.look === Push.Danger ? Theme.danger : Theme.outline
 
         // Keyboard focus.
         Rectangle {

@@ -8,7 +8,6 @@ Push {
 
     glyph: "filter_list"
     text: view.filterName.length > 25 ? view.filterName.slice(0, 24) + "…" : view.filterName
-    look: iconOnly && view.filtered ? Push.Main : Push.Plain
-    ink: look === Push.Main ? Theme.paper : view.filtered ? Theme.accent : Theme.ink
+    on: view.filtered
     onClicked: view.chooseFilter()
 }

@@ -11,7 +11,15 @@ Rectangle {
     Component.onCompleted: view.shown = visible
 
     readonly property Component tools: Item {
+        Label {
+            anchors { left: parent.left; right: buttons.left; margins: 8; verticalCenter: parent.verticalCenter }
+            visible: screen.view.filtered && screen.width < Theme.narrow // else the filter's button bears the name
+            elide: Text.ElideRight
+            text: screen.view.filterName
+            font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
+        }
         Row {
+            id: buttons
             anchors { right: parent.right; verticalCenter: parent.verticalCenter }
             spacing: 4
             FilterButton { view: screen.view; iconOnly: screen.width < Theme.narrow }

@@ -24,7 +24,7 @@ Rectangle {
             Push {
                 visible: !screen.view.ofProjects
                 opensMenu: true
-                look: iconOnly && screen.view.project !== "" ? Push.Main : Push.Plain
+                on: screen.view.project !== ""
                 glyph: screen.phone ? "filter_list" : ""
                 iconOnly: screen.phone
                 text: screen.view.project === "" ? qsTr("Projects") : project.elidedText
