@@ -34,16 +34,22 @@ inline bool names(const QString &text, const QString &reference) {
 
 // Whether the service gets the field and gives it back.
 inline bool travels(const RecordTable &table, const Field &field) {
-    static const QByteArrayList notes{
-        "localModifiedBy",  "localModifiedOn", "localDeletedOn", "lastSentSynch", "lastReceivedSynch",
-        "syncedWithServer", "modifiedBy",      "modifiedOn",     "deletedOn",     "syncID",
-        "errorCode",        "person",          "personOther"}; // each tablet has payers of its own
+    static const QByteArrayList notes{"localModifiedBy", "localModifiedOn",   "localDeletedOn",
+                                      "lastSentSynch",   "lastReceivedSynch", "syncedWithServer",
+                                      "modifiedBy",      "modifiedOn",        "deletedOn",
+                                      "syncID",          "errorCode"};
+    // What the other end of a link is called is said there. Each tablet has payers of its own.
+    static const QByteArrayList others{
+        "tagName", "tagDescription", "organization", "user", "relationshipTypeName",
+        "person",  "personOther",    "studio"};
+    if (notes.contains(field.name) || others.contains(field.name))
+        return false;
     const auto isThere = [&](bool (Field::*way)() const) {
         return std::ranges::any_of(table.fields, [&](const Field &other) {
             return qstrcmp(other.element(), field.element()) == 0 && (other.*way)();
         });
     };
-    return isThere(&Field::isRead) && isThere(&Field::isWritten) && !notes.contains(field.name);
+    return isThere(&Field::isRead) && isThere(&Field::isWritten);
 }
 
 Saying of(const Record &record);
@@ -72,9 +78,8 @@ inline Saying of(const Record &record) {
         const auto *number = std::get_if<int Record::*>(&field.member);
         if (const auto *nested = std::get_if<Nested>(&field.member)) {
             QStringList inner;
-            if (nested->list || field.column)
-                for (const RecordPtr &entry : nested->get(record))
-                    inner.append(inside(*entry));
+            for (const RecordPtr &entry : nested->get(record))
+                inner.append(inside(*entry));
             text = joined(inner);
             if (!nested->list && text.startsWith(QLatin1String("#-")))
                 text.prepend(Own);

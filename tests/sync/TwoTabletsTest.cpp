@@ -28,6 +28,7 @@
 #include "testing/DemoService.h"
 #include "testing/TestDevice.h"
 
+#include <iostream>
 #include <random>
 
 // Two tablets of one studio and its online service, on many days with bad lines: in the end all three hold
@@ -164,6 +165,14 @@ public:
     }
     ~Story() { qunsetenv("KESTROW_SERVICE"); }
 
+    // Leaves the tablets' data behind, for a look at it.
+    void keep() {
+        for (Tablet &tablet : m_tablets) {
+            tablet.folder.setAutoRemove(false);
+            std::cout << tablet.name.toStdString() << " is in " << tablet.folder.path().toStdString() << '\n';
+        }
+    }
+
     void play(int rounds) {
         for (m_round = 1; m_round <= rounds; ++m_round) {
             use(m_tablets[static_cast<size_t>(any(2))]);
@@ -242,6 +251,12 @@ private:
         return CacheTest::answerOf<RecordList>(
             [&](auto callback) { sort.cache(app)->getData(app.studio, callback); });
     }
+    // Those that the service has, too.
+    RecordList known(const Sort &sort) {
+        RecordList records = all(sort);
+        records.removeIf([](const RecordPtr &record) { return record->getID() < 0; });
+        return records;
+    }
     static QString text(const Record &record, const char *field) {
         return columnValue(record, *record.table().field(field)).toText();
     }
@@ -307,10 +322,8 @@ private:
     // One of the studio's lists gets shorter on this tablet; whoever names the entry keeps it.
     void forgetType() {
         const Sort &sort = oneOf(OwnSorts);
-        RecordList known = all(sort);
-        known.removeIf([](const RecordPtr &record) { return record->getID() < 0; });
-        if (known.size() > 1)
-            remove(sort, oneOf(known));
+        if (const RecordList types = known(sort); types.size() > 1)
+            remove(sort, oneOf(types));
     }
 
     QString newText(const QString &what) { return QStringLiteral("%1 %2").arg(what).arg(++m_lastTyped); }
@@ -435,10 +448,9 @@ private:
         if (const auto date = std::dynamic_pointer_cast<UserDate>(entry))
             date->timestamp = device().now();
         if (const auto relation = std::dynamic_pointer_cast<UserRelationshipType>(entry)) {
-            const auto type =
-                std::static_pointer_cast<RelationshipType>(oneOf(all(sortOf("RelationshipType"))));
-            relation->relationshipTypeID = type->relationshipTypeID;
-            relation->relationshipTypeName = type->name;
+            const RecordPtr type = oneOf(known(sortOf("RelationshipType")));
+            relation->relationshipTypeID = type->getID();
+            relation->relationshipTypeName = text(*type, "name");
         }
         return entry;
     }
@@ -498,6 +510,9 @@ private:
     void compare(const QString &name, const std::array<Saying, 3> &copies) {
         const Saying &service = copies.back();
         QStringList faults = differences(copies);
+        for (size_t i = 0; i < m_tablets.size(); ++i)
+            if (copies[i].value("ID").contains(u'-'))
+                faults.append(m_tablets[i].name + " has never sent " + copies[i]["ID"]);
         if (service.value("ID").contains(u','))
             faults.append("It is there several times");
         if (service.isEmpty() ? !m_deleted.contains(name) : isGoneForGood(name))
@@ -631,27 +646,24 @@ private:
     QMap<QString, QString> m_ids;       // the service's
 };
 
-// The service's habits and the dice.
-struct TwoTabletsTest : testing::TestWithParam<std::tuple<std::string, int>> {};
+// One story with each of the service's habits.
+struct TwoTabletsTest : testing::TestWithParam<std::string> {};
 
 } // namespace
 
-TEST_P(TwoTabletsTest, DISABLED_EndEachDayWithEqualData) {
+TEST_P(TwoTabletsTest, EndEachDayWithEqualData) {
     const auto fromOutside = [](const char *name, int otherwise) {
         return qEnvironmentVariableIsSet(name) ? qEnvironmentVariableIntValue(name) : otherwise;
     };
-    const auto &[habits, given] = GetParam();
-    const int dice = fromOutside("KESTROW_DICE", given);
-    SCOPED_TRACE(testing::Message() << "KESTROW_DICE=" << dice << ", the service is " << habits);
-    Story story(dice, QString::fromStdString(habits));
+    const int dice = fromOutside("KESTROW_DICE", 1);
+    SCOPED_TRACE(testing::Message() << "KESTROW_DICE=" << dice << ", the service is " << GetParam());
+    Story story(dice, QString::fromStdString(GetParam()));
     story.play(fromOutside("KESTROW_ROUNDS", 20));
     story.comeToRest();
     story.compare();
+    if (HasFailure() && qEnvironmentVariableIsSet("KESTROW_DICE"))
+        story.keep();
 }
 
-INSTANTIATE_TEST_SUITE_P(Service, TwoTabletsTest,
-                         testing::Combine(testing::Values("full", "sparse", "unnumbered"),
-                                          testing::Values(1, 2)),
-                         [](const auto &info) {
-                             return std::get<0>(info.param) + std::to_string(std::get<1>(info.param));
-                         });
+INSTANTIATE_TEST_SUITE_P(Service, TwoTabletsTest, testing::Values("full", "sparse", "unnumbered"),
+                         [](const auto &info) { return info.param; });
