@@ -117,15 +117,19 @@ bool isEncrypted(QuaZip &zip) {
 
 // The device's own files go; the saved login stays.
 void clearFolders(QDir::Filters which) {
-    const QStringList kept{QStringLiteral("business.obj"),
-                           QStringLiteral("user.obj"),
-                           QFileInfo(snapshot::archive()).fileName(),
-                           QFileInfo(restoredDatabase()).fileName(),
-                           QFileInfo(lockFile()).fileName(),
-                           Database};
+    const QString database = databases().filePath(Database);
+    const QStringList kept{storage().filePath(QStringLiteral("business.obj")),
+                           storage().filePath(QStringLiteral("user.obj")),
+                           snapshot::archive(),
+                           restoredDatabase(),
+                           lockFile(),
+                           database,
+                           database + QStringLiteral("-journal"), // it may be in use
+                           database + QStringLiteral("-wal"),
+                           database + QStringLiteral("-shm")};
     for (QDir folder : {storage(), databases()})
         for (const QString &name : folder.entryList(which))
-            if (!kept.contains(name))
+            if (!kept.contains(folder.filePath(name)))
                 folder.remove(name);
 }
 

@@ -253,7 +253,8 @@ TEST_F(SnapshotTest, AResetRemovesAllOfTheStudio) {
     app.start();
     ASSERT_TRUE(waitFor([&] { return app.state() == KestrowMobilePOS::Ready; }));
     QDir(device.storage.path()).mkpath("damaged");
-    for (const char *name : {"damaged/1.s3db", "db/OTHER.S3DB", "notes", ".hidden", "user.obj.1800000000000"})
+    for (const char *name : {"damaged/1.s3db", "db/OTHER.S3DB", "Kestrow.s3db-journal", ".hidden", "notes",
+                             "user.obj.1800000000000"})
         put(name, "x");
     for (const char *name : {"north.sip", "south.sip"})
         ASSERT_EQ(snapshot::pack(device.documentsFolder() + '/' + name, silent), "");

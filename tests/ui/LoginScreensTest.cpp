@@ -318,6 +318,7 @@ TEST_F(LoginScreensTest, SupportGetsTheDataWithoutItsPasswords) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
     stored("UPDATE tblusers SET UserPassword = 'secret-word'");
+    put(device.storage.filePath("notes.txt"), QByteArray::fromHex("d9d505f920a163d7") + "secret-word");
     tap("Send Backup To Kestrow Support");
     service.post("trouble?kind=garbage&operation=putFile"); // a hotspot's page says that all is well
     tap("Send Backup");
@@ -401,8 +402,8 @@ TEST_F(LoginScreensTest, WhatBeganBeforeALogOutLogsNobodyIn) {
     fillIn("demo");
     tap("Login And Sync");
     tap("Back");
-    logOut(); // and waits until the service has answered
-    QTest::qWait(100);
+    logOut();
+    ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
     EXPECT_EQ(app->application.user->username, "marco");
     tap("Sync with login");
     ASSERT_TRUE(sees("Login And Sync"));

@@ -164,6 +164,24 @@ TEST_F(SetupScreensTest, RenamingKeepsWhatBelongsToTheRecord) {
               "1:Retouch");
 }
 
+TEST_F(SetupScreensTest, AProductsPictureIsNoFileOfTheDevice) {
+    const QString address = "file:///dev/null";
+    stored("INSERT INTO tblproducts (ProductID, StudioID, ProductTypeName, ProductName, ProductImageUrl) "
+           "VALUES (1, 'kestrow', 'Photo', 'Print', '" +
+           address + "')");
+    tap("Setup Products");
+    ASSERT_TRUE(sees("Print"));
+    int pictures = 0;
+    const std::function<void(const QQuickItem *)> look = [&](const QQuickItem *item) {
+        pictures += item->property("address") == address;
+        EXPECT_NE(item->property("source").toString(), address);
+        for (const QQuickItem *child : item->childItems())
+            look(child);
+    };
+    look(window->contentItem());
+    EXPECT_EQ(pictures, 1);
+}
+
 TEST_F(SetupScreensTest, LengthsAndColoursStayExactUntilTheyAreChanged) {
     stored("INSERT INTO tblsessiontypes (SessionTypeID, StudioID, SessionTypeName, SessionTypeColor, "
            "DefaultLength) VALUES (-7, 'kestrow', 'Wedding', '016711680', 100001)");
