@@ -5,9 +5,13 @@
 #include <QElapsedTimer>
 #include <QFileInfo>
 #include <QHash>
+#include <QLoggingCategory>
 #include <QPointer>
 
 #include <sqlite3.h>
+
+// Whoever looks for the cause of a fault starts here. SQLite's texts name tables and columns, never values.
+Q_LOGGING_CATEGORY(databaseFaults, "kestrow.database", QtWarningMsg)
 
 namespace {
 
@@ -137,6 +141,10 @@ private:
                 answer.error = control("ROLLBACK");
             break;
         }
+        if (answer.error && isNews(answer.error))
+            qCWarning(databaseFaults).noquote()
+                << (job.operation.isEmpty() ? QStringLiteral("The database") : job.operation)
+                << "failed:" << answer.error.toString();
         return answer;
     }
 
@@ -191,6 +199,13 @@ private:
         m_prepared.clear();
         sqlite3_close(m_database);
         m_database = nullptr;
+    }
+
+    // Not what follows from an earlier fault, what nobody needs any more, or what the caller reckons with.
+    static bool isNews(const SqlError &error) {
+        static constexpr int known[] = {SQLITE_ABORT, SQLITE_INTERRUPT, SqlError::ColumnExists,
+                                        SqlError::Replaced};
+        return std::ranges::find(known, error.code) == std::end(known);
     }
 
     static SqlError closedError() { return {SQLITE_MISUSE, QStringLiteral("The database isn't open")}; }
