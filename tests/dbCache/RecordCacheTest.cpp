@@ -55,16 +55,19 @@ struct RecordCacheTest : testing::Test {
     }
 };
 
-QStringList traced;
+QStringList traced, refused; // by the cache, and by the thread of the database
 
 } // namespace
 
 TEST_F(RecordCacheTest, TracesNameRecordsByTheirIDAndTheTableThatFailed) {
     breakInserts();
     traced.clear();
+    refused.clear();
     QLoggingCategory::setFilterRules(QStringLiteral("kestrow.cache.debug=true"));
-    const auto before = qInstallMessageHandler(
-        [](QtMsgType, const QMessageLogContext &, const QString &text) { traced.append(text); });
+    const auto before =
+        qInstallMessageHandler([](QtMsgType, const QMessageLogContext &context, const QString &text) {
+            (qstrcmp(context.category, "kestrow.cache") == 0 ? traced : refused).append(text);
+        });
     save(tag("Family"));
     save(tag("bad"));
     qInstallMessageHandler(before);
@@ -75,6 +78,8 @@ TEST_F(RecordCacheTest, TracesNameRecordsByTheirIDAndTheTableThatFailed) {
                           "[TagDbCache:handleFault] ********************ATTEMPT ROLLBACK********************",
                           "[TagDbCache:handleFault] "
                           "********************ROLLBACK SUCCESSFULL********************"}));
+    // Without being asked for.
+    EXPECT_EQ(refused, QStringList("create failed: Error #3131: the disk is full"));
 }
 
 TEST_F(RecordCacheTest, ANewRecordIsStoredUnderALocalID) {

@@ -103,7 +103,12 @@ Async<> UserDbCache::writeOwnedRows(const QueueItemPtr &item) {
     }
     const UserPtr person = recordIn(saved);
     const bool isFromServer = saved->isFromServer;
-    if (!isFromServer)
+    const auto read = std::static_pointer_cast<User>(saved->prevObject.record());
+    const bool hasSame =
+        read && read != person &&
+        std::ranges::equal(read->userRelationships, person->userRelationships,
+                           [](const auto &one, const auto &other) { return one->isLike(*other); });
+    if (!isFromServer && !hasSame)
         co_await markRelated(person);
     UserRelationshipTypeDAO &relationships = connected(m_relationshipDao);
     // What the service's copy of one person doesn't tell may have come with that of another.

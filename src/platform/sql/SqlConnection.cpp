@@ -203,7 +203,7 @@ private:
 
     // Not what follows from an earlier fault, what nobody needs any more, or what the caller reckons with.
     static bool isNews(const SqlError &error) {
-        static constexpr int known[] = {SQLITE_ABORT, SQLITE_INTERRUPT, SqlError::ColumnExists,
+        static constexpr int known[] = {SQLITE_ABORT, SQLITE_INTERRUPT, SQLITE_MISUSE, SqlError::ColumnExists,
                                         SqlError::Replaced};
         return std::ranges::find(known, error.code) == std::end(known);
     }
