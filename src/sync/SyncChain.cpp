@@ -92,14 +92,20 @@ const std::vector<Step> &steps() {
     return steps;
 }
 
-const Step &stepOf(std::string_view filename) {
-    return *std::ranges::find(steps(), filename, &Step::filename);
+// The entry of a table that bears the name. One that isn't there is a slip in one of the tables.
+const auto &named(const auto &table, const char *filename) {
+    for (const auto &entry : table)
+        if (qstrcmp(entry.filename, filename) == 0)
+            return entry;
+    qFatal("No kind of record is exchanged as \"%s\"", filename);
+}
+
+const Step &stepOf(const char *filename) {
+    return named(steps(), filename);
 }
 
 const SyncKind &kindOf(const Step &step) {
-    return *std::ranges::find_if(SyncKind::all(), [&](const SyncKind &kind) {
-        return std::string_view(kind.filename) == step.filename;
-    });
+    return named(SyncKind::all(), step.filename);
 }
 
 } // namespace
