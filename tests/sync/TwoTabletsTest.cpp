@@ -282,12 +282,12 @@ private:
         } else {
             const RecordPtr edited = shown->copy();
             const QString name = text(*shown, sort.name);
+            if (any(12) == 0) // the form is open meanwhile
+                syncOnABadLine();
             if (choice < 12 && !sort.refersTo.empty())
                 refer(*edited, name, oneOf(sort.refersTo));
             else
                 type(*edited, name, oneOf(sort.typed));
-            if (any(12) == 0) // the form stays open meanwhile
-                syncOnABadLine();
             save(sort, edited, shown);
         }
     }
@@ -456,23 +456,25 @@ private:
     }
 
     // Gives why it has failed, or "".
-    QString sync(const QString &line = {}) {
+    QString sync(const QString &line = {}, const QString &how = {}) {
         const QString trouble = m_tablet->studio->sync();
-        const bool brokeOff = trouble.contains(QLatin1String("broke off"));
-        const QString outcome = brokeOff || trouble.isEmpty() ? line : trouble;
-        const QString text =
-            QStringLiteral("%1 syncs%2. ").arg(m_tablet->name, outcome.isEmpty() ? outcome : ": " + outcome);
-        m_deeds.append({{}, m_tablet, m_round, text, true, trouble.isEmpty()});
+        const QString outcome = trouble.contains(QLatin1String("broke off")) ? line : trouble;
+        const QString end = outcome.isEmpty() ? QStringLiteral(". ") : QStringLiteral(": %1. ").arg(outcome);
+        m_deeds.append(
+            {{}, m_tablet, m_round, m_tablet->name + " syncs" + how + end, true, trouble.isEmpty()});
         return trouble;
     }
 
     // After a cut the service has done what it was asked, after a loss it hasn't.
     void syncOnABadLine() {
-        QString line;
         if (any(20) == 0) {
-            line = "the service's clock is ahead";
             m_service.post("clock?ahead=3600000");
-        } else if (any(2) == 0) {
+            sync({}, " while the service's clock is ahead");
+            m_service.post("clock?ahead=0");
+            return;
+        }
+        QString line;
+        if (any(2) == 0) {
             const QString trouble = oneOf(std::vector{"cut", "lost"});
             const QString operation = oneOf(std::vector{"create", "edit", "deleteItem"});
             line = trouble + u' ' + operation;
@@ -482,7 +484,6 @@ private:
         }
         sync(line);
         m_service.post("peace");
-        m_service.post("clock?ahead=0");
     }
 
     // What is there in the end
