@@ -249,6 +249,20 @@ TEST_F(CalendarControlTest, TodayAndNowMoveOn) {
     EXPECT_EQ(late.minute(), 0);
 }
 
+TEST_F(CalendarControlTest, TheLineOfThePresentMovesOnBehindTheSessions) {
+    device.time = at("2025-05-14T10:40:59.900");
+    const auto before = std::exchange(control, std::make_unique<CalendarControl>());
+    calendar->setProperty("control", QVariant::fromValue(control.get()));
+    const auto color = [&](int minute) { return window->grabWindow().pixelColor(placeOf(2, minute)); };
+    const QColor line = color(640), empty = color(646);
+    EXPECT_NE(line, empty);
+    device.time += 6 * 60'000;
+    EXPECT_TRUE(waitFor([&] { return color(646) == line; }));
+    EXPECT_EQ(color(640), empty);
+    control->setItems({{at("2025-05-14T10:00:00"), at("2025-05-14T12:00:00"), "Wedding", 0x3366cc}});
+    EXPECT_TRUE(waitFor([&] { return color(646) == color(700) && color(646) != empty; }));
+}
+
 // Not a test: takes pictures of the calendar to look at, in KESTROW_PICTURES.
 TEST_F(CalendarControlTest, DISABLED_Pictures) {
     control->columnHeaderFunction = [](int column) {

@@ -31,6 +31,7 @@ Rectangle {
         height: Math.min(contentItem.contentHeight + 2 * padding, parent.height - 32)
         padding: 12
         contentItem: ListView {
+            cacheBuffer: 0
             clip: true
             focus: true
             spacing: 4

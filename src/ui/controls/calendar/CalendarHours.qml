@@ -210,25 +210,6 @@ Item {
                     }
                 }
             }
-
-            // Now.
-            Rectangle {
-                readonly property int today: hours.control.days.findIndex(day => day.isToday)
-                x: today * width
-                y: hours.control.minute * hours.hour / 60 - 1
-                width: hours.columnWidth * hours.control.columnsPerDay
-                height: 2
-                visible: today >= 0
-                color: Theme.danger
-                Rectangle {
-                    x: -5
-                    y: -4
-                    width: 10
-                    height: 10
-                    radius: 5
-                    color: Theme.danger
-                }
-            }
         }
         PageTurner { pages: columns; control: hours.control }
     }

@@ -13,6 +13,8 @@ Rectangle {
     property bool scrolling
     property real upperEdge // of what is in sight, once the scrolling rests
 
+    readonly property bool isFirst: index % control.columnsPerDay === 0 // of its day
+
     // The last press only stopped the scrolling; a tap means nothing else then.
     property bool stopped
 
@@ -31,7 +33,23 @@ Rectangle {
     Rectangle {
         width: 1
         height: parent.height
-        color: column.index % column.control.columnsPerDay === 0 ? Theme.outline : Theme.hairline
+        color: column.isFirst ? Theme.outline : Theme.hairline
+    }
+    // Now, behind the items.
+    Rectangle {
+        y: column.control.minute * column.hour / 60 - 1
+        width: parent.width
+        height: 2
+        visible: column.control.days[Math.floor(column.index / column.control.columnsPerDay)]?.isToday ?? false
+        color: Theme.danger
+        Rectangle {
+            y: -4
+            width: 10
+            height: 10
+            radius: 5
+            visible: column.isFirst
+            color: Theme.danger
+        }
     }
 
     CalendarTimeChooser {
