@@ -54,6 +54,22 @@ TEST_F(HomeScreensTest, TheBackKeyLeavesASectionThatWasChosenInTheMenu) {
     }
 }
 
+TEST_F(HomeScreensTest, AScreenThatIsLeftEarlyComplainsOfNothing) {
+    stored(
+        "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 60) INSERT INTO tblusers "
+        "(UserID, StudioID, UserFirst, UserLast, UserType, UserShownInList) SELECT i, 'kestrow', 'Ann', "
+        "char(64 + i % 26) || i, 'Customer', 1 FROM n");
+    window->resize(390, 844);
+    for (const char *section : {"Clients", "Calendar", "Agenda", "Setup", "Invoices", "Tasks"})
+        for (const int moment : {0, 2, 15, 40}) {
+            app->application.switchViews(section);
+            QTest::qWait(moment);
+            app->shell.navigator.top()->back();
+            QTest::qWait(moment);
+        }
+    EXPECT_TRUE(sees("Welcome to Kestrow!")); // and no test passes in which a screen complained
+}
+
 TEST_F(HomeScreensTest, OnlyTheScreensRightBelowKeepTheirPictures) {
     for (int i = 0; i < 30; ++i)
         app->application.switchViews("Setup");

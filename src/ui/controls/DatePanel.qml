@@ -156,6 +156,7 @@ Item {
     }
     GridView {
         id: years
+        cacheBuffer: 0
         readonly property int first: 1900
         anchors { top: head.bottom; topMargin: 8; bottom: parent.bottom }
         width: parent.width

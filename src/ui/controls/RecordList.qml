@@ -58,7 +58,7 @@ ListView {
     }
 
     component Slot: Loader {
-        property var fields
+        property var fields // a header that turns into a record has none yet
         property int place
         property bool ticked
         property bool chosen
@@ -138,7 +138,7 @@ ListView {
         Slot {
             id: left
             x: 16
-            sourceComponent: row.isHeader ? null : rows.leading
+            sourceComponent: row.isHeader || !fields ? null : rows.leading
             fields: row.fields
             place: row.index
             ticked: row.ticked
@@ -148,7 +148,7 @@ ListView {
             id: middle
             x: rows.leading ? left.x + left.width + 12 : 25
             width: right.x - x - 12
-            sourceComponent: row.isHeader ? null : rows.body ?? plain
+            sourceComponent: row.isHeader || !fields ? null : rows.body ?? plain
             fields: row.fields
             place: row.index
             ticked: row.ticked
@@ -157,7 +157,7 @@ ListView {
         Slot {
             id: right
             x: parent.width - width - (rows.trailing ? 8 : 4)
-            sourceComponent: row.isHeader ? null : rows.trailing
+            sourceComponent: row.isHeader || !fields ? null : rows.trailing
             fields: row.fields
             place: row.index
             ticked: row.ticked

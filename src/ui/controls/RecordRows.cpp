@@ -120,7 +120,7 @@ QVariant RecordRows::data(const QModelIndex &index, int role) const {
         return !header && std::get<RecordPtr>(row)->selected;
     case Fields:
         if (header)
-            return QVariantMap();
+            return {};
         return fieldsFunction ? fieldsFunction(*std::get<RecordPtr>(row))
                               : std::get<RecordPtr>(row)->toSaved().toVariantMap();
     default:

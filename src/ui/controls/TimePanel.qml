@@ -36,6 +36,7 @@ Row {
             color: Theme.accentPale
         }
         contentItem: ListView {
+            cacheBuffer: 0
             model: wheel.model
             delegate: wheel.delegate
             clip: true

@@ -23,6 +23,7 @@ Push {
         padding: 8
         margins: 8
         contentItem: ListView {
+            cacheBuffer: 0
             implicitHeight: Math.max(contentHeight, none.implicitHeight)
             clip: true
             focus: true

@@ -27,10 +27,11 @@ int ViewNavigator::remove(View *view) {
         return -1;
     const int row = static_cast<int>(found - m_views.begin());
     beginRemoveRows({}, row, row);
-    // The view may be in the middle of a handler of its own.
-    found->release()->deleteLater();
+    View *removed = found->release();
     m_views.erase(found);
     endRemoveRows();
+    // It may be in the middle of a handler of its own; and its picture, which reads it, goes first.
+    removed->deleteLater();
     return row;
 }
 

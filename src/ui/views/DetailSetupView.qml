@@ -21,6 +21,7 @@ Rectangle {
 
     GridView {
         id: grid
+        cacheBuffer: 0 // what is made ahead would be cut off when the screen is left
         anchors { top: bar.bottom; bottom: parent.bottom; horizontalCenter: parent.horizontalCenter }
         width: Math.min(parent.width - 16, 1180)
         topMargin: 16
