@@ -82,6 +82,25 @@ TEST_F(ClientScreensTest, AClientIsCreatedFoundChangedAndDeleted) {
     EXPECT_TRUE(sees("Choose a client from the list, or create a new one."));
 }
 
+TEST_F(ClientScreensTest, UprightTheListIsOpenWhileNobodyIsChosen) {
+    stored("INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserType, UserShownInList) VALUES "
+           "(1, 'kestrow', 'Maximiliana', 'Rosenbaum', 'Customer', 1)");
+    start();
+    window->resize(820, 1180);
+    tap("Rosenbaum");
+    ASSERT_TRUE(seesNot("Search Clients"));
+    EXPECT_TRUE(sees("Maximiliana Rosenbaum"));
+    tap("New client");
+    ASSERT_TRUE(sees("Save"));
+    QTest::keyClick(window, Qt::Key_Back);
+    ASSERT_TRUE(seesNot("Save"));
+    EXPECT_FALSE(find("Search Clients"));
+    // On its side, a phone has a line for a name.
+    window->resize(844, 390);
+    ASSERT_TRUE(sees("Maximiliana Rosenbaum"));
+    EXPECT_LT(find("Maximiliana Rosenbaum")->height(), 40);
+}
+
 TEST_F(ClientScreensTest, AFormKeepsTheNumbersThatItDoesntShow) {
     create("Ann", "Lee");
     const UserPtr ann = details().user()->copy();

@@ -75,10 +75,11 @@ Column {
         popup: Sheet {
             y: box.height + 4
             width: box.width
-            height: Math.min(contentItem.contentHeight + 16, 400)
+            height: Math.min(contentItem.contentHeight + 16, 400, box.Window.height - 16)
             padding: 8
             margins: 8
             contentItem: ListView {
+                cacheBuffer: 0
                 clip: true
                 focus: true
                 Keys.forwardTo: box

@@ -10,8 +10,9 @@ Item {
     property real listWidth: 400
     property bool besideUpright: false // a narrow list stands beside the details however the tablet is held
     property bool detailsFirst: false // on a phone, the list opens from the details
-    readonly property bool sideBySide: (Window.width > Window.height || besideUpright) && width >= Theme.narrow
-    readonly property bool onePane: width < Theme.narrow
+    readonly property bool sideBySide: (Window.width > Window.height || besideUpright) && !onePane
+    readonly property bool onePane: besideUpright ? width < Theme.narrow : Theme.isPhone(Window)
+    readonly property bool isEmpty: Window.window && !sideBySide && !onePane && !view.hasDetails
     // On a phone: the list is what is seen.
     readonly property bool listAlone: onePane && (view.listOpen || !view.hasDetails)
     // A form brings its own way out and has the whole screen, unless the list stands beside it.
@@ -73,6 +74,8 @@ Item {
         else
             popUp.close();
     }
+    // While nothing is chosen, the list is what there is to see.
+    onIsEmptyChanged: if (isEmpty) view.listOpen = true
     Connections {
         target: panes.view
         function onListOpenChanged() { panes.showSheet(); }

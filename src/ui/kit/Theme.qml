@@ -32,6 +32,10 @@ QtObject {
     readonly property int narrow: 600
     // Below this height, as on a phone that lies on its side, what stands in rows stands in columns.
     readonly property int low: 480
+    // Whether a window is that of a phone, upright or on its side.
+    function isPhone(window) { return window.width < narrow || window.height < low; }
+    // Whether a list lies over the details of what is chosen in it, or in their place, instead of beside them.
+    function covers(window) { return window.width <= window.height || isPhone(window); }
 
     readonly property string family: "Inter"
     readonly property string icons: "Material Icons"

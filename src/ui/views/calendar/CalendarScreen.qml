@@ -17,13 +17,20 @@ Calendar {
         id: bar
         readonly property bool narrow: screen.width < Theme.narrow + 300
 
+        // Has the names of the views as wide as they would be.
+        Segments {
+            id: named
+            visible: false
+            model: screen.view.segments
+        }
         Segments {
             anchors.verticalCenter: parent.verticalCenter
-            model: bar.narrow ? screen.view.shortSegments : screen.view.segments
+            model: named.implicitWidth + buttons.width + 8 > bar.width ? screen.view.shortSegments : screen.view.segments
             currentIndex: screen.view.segment
             onPicked: index => screen.view.selectSegment(index)
         }
         Row {
+            id: buttons
             anchors { right: parent.right; verticalCenter: parent.verticalCenter }
             spacing: 4
             Loader { sourceComponent: screen.extra }

@@ -6,7 +6,8 @@ Rectangle {
 
     required property var view
     readonly property var client: view.client
-    readonly property bool phone: Window.width < Theme.narrow
+    readonly property bool phone: Theme.isPhone(Window)
+    readonly property bool narrow: width < Theme.narrow && phone // the name stands below the picture
     readonly property bool upright: Window.width <= Window.height
     readonly property real edge: phone ? 16 : 32
     readonly property bool twoColumns: width - 2 * edge >= 640
@@ -142,10 +143,10 @@ Rectangle {
 
             Item {
                 width: parent.width
-                height: pane.phone ? face.height + 12 + names.height : Math.max(face.height, names.height)
+                height: pane.narrow ? face.height + 12 + names.height : Math.max(face.height, names.height)
                 Avatar {
                     id: face
-                    x: pane.phone ? (parent.width - width) / 2 : 0
+                    x: pane.narrow ? (parent.width - width) / 2 : 0
                     width: 72
                     height: 72
                     visible: pane.view.hasClient
@@ -177,20 +178,20 @@ Rectangle {
                 }
                 Column {
                     id: names
-                    x: pane.phone ? 0 : face.width + 16
-                    y: pane.phone ? face.height + 12 : (parent.height - height) / 2
+                    x: pane.narrow ? 0 : face.width + 16
+                    y: pane.narrow ? face.height + 12 : (parent.height - height) / 2
                     width: parent.width - x - (pane.phone ? 0 : buttons.width + 16)
                     spacing: 4
                     Label {
                         width: parent.width
-                        horizontalAlignment: pane.phone ? Text.AlignHCenter : Text.AlignLeft
+                        horizontalAlignment: pane.narrow ? Text.AlignHCenter : Text.AlignLeft
                         wrapMode: Text.Wrap
                         text: pane.view.name
                         font { pixelSize: Theme.mainSize; weight: Font.DemiBold }
                     }
                     Label {
                         width: parent.width
-                        horizontalAlignment: pane.phone ? Text.AlignHCenter : Text.AlignLeft
+                        horizontalAlignment: pane.narrow ? Text.AlignHCenter : Text.AlignLeft
                         visible: text !== "" && text !== pane.view.name
                         wrapMode: Text.Wrap
                         text: pane.client.businessName ?? ""

@@ -8,13 +8,13 @@ ClientPane {
 
     search: view.search
     list.chosenID: view.chosenID
-    // A phone shows the list alone, without the buttons of the details.
+    // For where the buttons of the details aren't in reach.
     more: Push {
         look: Push.Main
         iconOnly: true
         glyph: "add"
         text: qsTr("New client")
-        visible: pane.Window.width < Theme.narrow
+        visible: Theme.covers(pane.Window)
         onClicked: pane.view.createNew()
     }
 }

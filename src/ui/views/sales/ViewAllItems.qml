@@ -6,7 +6,7 @@ Rectangle {
 
     required property var view
     // Lies over the sale, or in its place.
-    readonly property bool covers: Window.width <= Window.height || Window.width < Theme.narrow
+    readonly property bool covers: Theme.covers(Window)
 
     color: Theme.paper
 

@@ -6,7 +6,8 @@ Rectangle {
 
     required property var view
     readonly property var sale: view.sale
-    readonly property bool phone: Window.width < Theme.narrow
+    readonly property bool phone: Theme.isPhone(Window)
+    readonly property bool low: Window.height < Theme.low
     readonly property bool itemsBeside: Window.width > Window.height && !phone
     readonly property real edge: phone ? 0 : 32
 
@@ -15,7 +16,7 @@ Rectangle {
     Tappable {
         id: client
         anchors { left: parent.left; right: parent.right; top: parent.top; margins: pane.edge; topMargin: pane.phone ? 0 : 24 }
-        height: 72
+        height: pane.low ? 56 : 72
         isCard: !pane.phone
         radius: pane.phone ? 0 : Theme.radius
         focusPolicy: Qt.TabFocus
@@ -100,7 +101,7 @@ Rectangle {
         id: foot
         readonly property bool stacked: amounts.width + buttons.width + 3 * 32 > width
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom }
-        height: stacked ? amounts.height + buttons.height + 36 : 92
+        height: stacked ? amounts.height + buttons.height + 36 : pane.low ? 68 : 92
         color: Theme.paper
         Rectangle { width: parent.width; height: 1; color: Theme.hairline }
 

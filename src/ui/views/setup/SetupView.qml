@@ -11,13 +11,13 @@ SearchPane {
     list.headerHeight: view.hasPictures ? 57 : 20
     list.leading: view.hasPictures ? picture : null
     list.trailing: view.hasPictures ? chevron : null
-    // A phone shows the list alone, without the buttons of the details.
+    // For where the buttons of the details aren't in reach.
     more: Push {
         look: Push.Main
         iconOnly: true
         glyph: "add"
         text: qsTr("New %1").arg(pane.view.kindName)
-        visible: pane.Window.width < Theme.narrow
+        visible: Theme.covers(pane.Window)
         onClicked: pane.view.createNew()
     }
 
