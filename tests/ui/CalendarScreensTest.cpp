@@ -408,9 +408,15 @@ TEST_F(CalendarScreensTest, WhatIsSavedButHiddenSaysWhy) {
 }
 
 TEST_F(CalendarScreensTest, PeopleAndThingsArePickedInTheEditor) {
-    book("Portraits", "2025-05-14T12:00:00", {1}, {3});
+    // One photographer has left, and what else is booked isn't known here: that is kept, but not shown.
+    stored("INSERT INTO tblusers (UserID, StudioID, UserFirst, UserStatus, UserDeletedOn) VALUES "
+           "(30, 'kestrow', 'Dan', 5, 1)");
+    book("Portraits", "2025-05-14T12:00:00", {1}, {30, 3});
+    stored("INSERT INTO jtblsessionuser (SessionID, UserID) VALUES (1, 99)");
+    stored("INSERT INTO jtblsessionequipment (StudioID, SessionID, EquipmentID) VALUES ('kestrow', 1, 99)");
     open("Calendar");
     tap("Portraits");
+    EXPECT_TRUE(sees("Ann Adams"));
     tap("Employees");
     tick("Ann Adams");
     tick("Bob Baker");
@@ -433,7 +439,7 @@ TEST_F(CalendarScreensTest, PeopleAndThingsArePickedInTheEditor) {
                      "(SELECT group_concat(EquipmentID) FROM jtblsessionequipment) || ' ' || "
                      "(SELECT COUNT(*) FROM jtblsessionlocation) || ' ' || "
                      "(SELECT group_concat(UserID) FROM jtblsessionuser)"),
-              "12 1 0 40");
+              "12,30 1,99 0 40,99");
 }
 
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.

@@ -232,6 +232,7 @@ TEST_F(CalloutsTest, RecordsAreChosenByTheirBoxesAndHandedBackAsTheyCame) {
     const auto baby = offered[1]->copy();
     const auto gone = offered[1]->copy();
     gone->tagID = 9;
+    gone->name = "Not offered";
     auto callout = std::make_unique<ListCallout>("Tags", kept(answers));
     callout->show(offered, {baby, gone});
     open(std::move(callout));
@@ -246,8 +247,8 @@ TEST_F(CalloutsTest, RecordsAreChosenByTheirBoxesAndHandedBackAsTheyCame) {
     tap(place("Album") - QPoint(30, 0));
     tap("OK");
     ASSERT_EQ(answers.size(), 1);
-    EXPECT_EQ(namesOf(answers[0]), "Baby,Album");
-    EXPECT_EQ(answers[0].last(), offered[0]);
+    EXPECT_EQ(namesOf(answers[0]), "Baby,Album,Not offered");
+    EXPECT_EQ(answers[0][1], offered[0]);
 
     for (const char *tapped : {"Baby", "Clear"}) {
         auto single = std::make_unique<SingleListCallout>("Tag", kept(answers));

@@ -218,9 +218,86 @@ TEST_F(ClientScreensTest, TheTagPickerKeepsTagsThatItsListDoesntShow) {
         tap(name->mapToScene({-30, name->height() / 2}).toPoint());
     }
     tap("OK");
-    ASSERT_TRUE(sees("Family, New here"));
+    ASSERT_TRUE(sees("New here, Family"));
     EXPECT_EQ(stored("SELECT group_concat(TagID) FROM (SELECT TagID FROM jtblusertag ORDER BY TagID)"),
               "2,3");
+}
+
+TEST_F(ClientScreensTest, WhatLeadsToSomethingDeletedIsNeitherSeenNorLost) {
+    // Of each kind, number 1 has been deleted, and nobody here knows number 9.
+    for (const char *rows :
+         {"tbltags (TagID, StudioID, TagName, TagDeletedOn) VALUES (1, 'kestrow', 'Old', 1), "
+          "(2, 'kestrow', 'VIP', 0), (3, 'kestrow', 'Family', 0)",
+          "tbldatetypes (DateTypeID, StudioID, DateTypeName, DateTypeDeletedOn) VALUES "
+          "(1, 'kestrow', 'Birthday', 1), (2, 'kestrow', 'Anniversary', 0)",
+          "tblorganizations (OrganizationID, StudioID, OrganizationName, OrganizationDeletedOn) VALUES "
+          "(1, 'kestrow', 'Guild', 1), (2, 'kestrow', 'Choir', 0)",
+          "tblrelationshiptypes (RelationshipTypeID, StudioID, RelationshipTypeName, "
+          "RelationshipTypeDeletedOn) VALUES (1, 'kestrow', 'Rival', 1), (2, 'kestrow', 'Parent', 0)",
+          "tblusers (UserID, StudioID, UserFirst, UserLast, UserType, UserShownInList, UserDeletedOn) VALUES "
+          "(1, 'kestrow', 'Cid', 'Cole', 'Customer', 1, 1), (2, 'kestrow', 'Bob', 'Ray', 'Customer', 1, 0), "
+          "(5, 'kestrow', 'Ann', 'Lee', 'Customer', 1, 0)",
+          "jtblusertag (StudioID, UserID, TagID) VALUES ('kestrow', 5, 1), ('kestrow', 5, 2), "
+          "('kestrow', 5, 9)",
+          "jtbluserdate (StudioID, UserID, DateTypeID, UserDateTimeStamp) VALUES ('kestrow', 5, 1, 1000), "
+          "('kestrow', 5, 2, 2000), ('kestrow', 5, 9, 9000)",
+          "jtblorganizationuser (StudioID, UserID, OrganizationID) VALUES ('kestrow', 5, 1), "
+          "('kestrow', 5, 9)",
+          "jtbluserrelationship (PrimaryUserID, SecondaryUserID, RelationshipTypeID) VALUES (5, 1, 2), "
+          "(5, 2, 2), (5, 2, 1), (5, 9, 2)"})
+        stored(QString("INSERT INTO ") + rows);
+    app->application.lists.load(app->application);
+    ASSERT_TRUE(waitFor([&] { return !app->application.lists.tagsA.isEmpty(); }));
+    section().refreshlistofclients();
+    tap("Lee");
+    ASSERT_TRUE(sees("Ann Lee"));
+    EXPECT_EQ(details().tagsLabel() + '|' + details().organizationsLabel(), "VIP|");
+    EXPECT_EQ(details().dates().size(), 1);
+    EXPECT_EQ(details().relations().size(), 1);
+    details().editRelationships();
+    ASSERT_TRUE(sees("Ray, Bob"));
+    EXPECT_EQ(section().detailsNavigator.top()->property("rows").value<RecordRows *>()->rowCount(), 1);
+    tap("Back");
+
+    const auto links = [this](const char *table, const char *id) {
+        return stored(QString("SELECT group_concat(%1) FROM (SELECT * FROM %2 ORDER BY %1)").arg(id, table));
+    };
+    details().edit();
+    ASSERT_TRUE(sees("Edit Client"));
+    type("Bakery");
+    tap("Save");
+    ASSERT_TRUE(sees("Bakery"));
+    EXPECT_EQ(links("jtblusertag", "TagID"), "1,2,9");
+    EXPECT_EQ(links("jtbluserrelationship", "RelationshipTypeID || ':' || SecondaryUserID"),
+              "1:2,2:1,2:2,2:9");
+    const auto pick = [this](const QString &item) {
+        ASSERT_TRUE(sees(item));
+        window->grabWindow();
+        tap(find(item)->mapToScene({-30, 10}).toPoint());
+        tap("OK");
+        ASSERT_TRUE(seesNot("OK"));
+    };
+    details().editTags();
+    pick("Family");
+    ASSERT_TRUE(sees("VIP, Family"));
+    EXPECT_EQ(links("jtblusertag", "TagID"), "1,2,3,9");
+    details().editOrganizations();
+    pick("Choir");
+    ASSERT_TRUE(sees("Choir"));
+    EXPECT_EQ(links("jtblorganizationuser", "OrganizationID"), "1,2,9");
+    details().editDates();
+    tap("Anniversary");
+    tap("Save");
+    ASSERT_TRUE(seesNot("Save"));
+    EXPECT_EQ(links("jtbluserdate", "DateTypeID || ':' || UserDateTimeStamp"), "1:1000,9:9000");
+
+    User sent;
+    const XmlDocument document = details().user()->toXML();
+    sent.readXMLData(document.root());
+    EXPECT_EQ(sent.tags.size(), 4);
+    EXPECT_EQ(sent.dates.size(), 2);
+    EXPECT_EQ(sent.organizations.size(), 3);
+    EXPECT_EQ(sent.userRelationships.size(), 4);
 }
 
 TEST_F(ClientScreensTest, ARelationshipShowsOnBothPeopleAndGoesFromBoth) {

@@ -301,6 +301,7 @@ TEST_F(SalesScreensTest, OptionsAreKeptWithTheSale) {
         "INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserType, UserShownInList, UserStatus) "
         "VALUES (8, 'kestrow', 'Priya', 'Nair', 'Employee', 1, 5)");
     storeSale(-5);
+    stored("INSERT INTO jtblinvoiceuser (InvoiceID, UserID) VALUES (-5, 99)"); // has left the studio
     const auto showOptions = [&] {
         open();
         app->application.lists.load(app->application);
@@ -328,6 +329,16 @@ TEST_F(SalesScreensTest, OptionsAreKeptWithTheSale) {
     showOptions();
     EXPECT_TRUE(sees("Gift wrap & a card"));
     EXPECT_TRUE(sees("Priya Nair"));
+    EXPECT_EQ(stored("SELECT group_concat(UserID) FROM (SELECT UserID FROM jtblinvoiceuser ORDER BY UserID)"),
+              "8,99");
+}
+
+TEST_F(SalesScreensTest, APackageIsSoldWithoutItsDeletedPart) {
+    stored("UPDATE tblproducts SET ProductDeletedOn = 1 WHERE ProductName = 'Print'");
+    tap("New Invoice");
+    tap("Family package");
+    ASSERT_TRUE(sees("Album"));
+    EXPECT_EQ(linesShown(), "Family package,Album");
 }
 
 TEST_F(SalesScreensTest, ALongListHasEachSaleOnce) {

@@ -136,7 +136,7 @@ TEST_F(SetupScreensTest, EachListIsCreatedFoundChangedAndDeletedAndThereAfterARe
 TEST_F(SetupScreensTest, RenamingKeepsWhatBelongsToTheRecord) {
     stored("INSERT INTO tblproducts (ProductID, StudioID, ProductTypeName, ProductName) VALUES "
            "(1, 'kestrow', 'Package', 'Old'), (2, 'kestrow', 'Photo', 'Print')");
-    stored("INSERT INTO jtblpackageproduct VALUES (1, 1, 2, 12, 3)");
+    stored("INSERT INTO jtblpackageproduct VALUES (1, 1, 2, 12, 3), (2, 1, 99, 4, 5)"); // 99 isn't here yet
     stored("INSERT INTO tblorganizations (OrganizationID, StudioID, OrganizationName) VALUES (1, 'kestrow', "
            "'Old')");
     stored("INSERT INTO tblusers (UserID, StudioID) VALUES (5, 'kestrow')");
@@ -154,9 +154,9 @@ TEST_F(SetupScreensTest, RenamingKeepsWhatBelongsToTheRecord) {
         ASSERT_TRUE(seesNot("Save")) << row;
         tap("Back");
     }
-    EXPECT_EQ(stored("SELECT PackageID || ':' || ProductID || ':' || PackageProductQuantity FROM "
-                     "jtblpackageproduct"),
-              "1:2:12");
+    EXPECT_EQ(stored("SELECT group_concat(PackageID || ':' || ProductID || ':' || PackageProductQuantity) "
+                     "FROM jtblpackageproduct"),
+              "1:2:12,1:99:4");
     EXPECT_EQ(stored("SELECT OrganizationID || ':' || UserID || ':' || UserTitle FROM jtblorganizationuser"),
               "1:5:Owner");
     EXPECT_EQ(stored("SELECT WorkflowCategoryParentID || ':' || WorkflowCategoryName FROM "

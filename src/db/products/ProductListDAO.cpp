@@ -21,6 +21,7 @@ TableDescription ProductListDAO::describe() {
                    .columns = {"ProductID", "ProductListPrice", "ProductListCost", "ProductListPriority"},
                    .key = "ProductListProductID",
                    .linked = ProductDAO::table,
+                   .liveOnly = true,
                    .goWithRecord = true,
                    .needs = "product"}},
     };

@@ -7,6 +7,7 @@ struct OrganizationUser : RecordOf<OrganizationUser> {
     static const RecordTable &describe();
 
     void fromDB(const SqlRow &row) override;
+    QString listName() const override { return organization; }
 
     int organizationUserID = 0; // 0 until stored
     int organizationID = 0;

@@ -20,3 +20,7 @@ const RecordTable &UserDate::describe() {
     };
     return table;
 }
+
+QString UserDate::listName() const {
+    return type->name;
+}

@@ -9,6 +9,8 @@ struct DateType;
 struct UserDate : RecordOf<UserDate> {
     static const RecordTable &describe();
 
+    QString listName() const override; // that of its kind
+
     int userDateID = 0;
     int userID = 0;
     qint64 timestamp = 0; // in milliseconds since 1970

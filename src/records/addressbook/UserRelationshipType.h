@@ -11,6 +11,8 @@ struct UserRelationshipType : RecordOf<UserRelationshipType> {
     XmlElement addXML(XmlElement parent) const override;
     // The service knows all of it, the other direction included.
     void keepUncarried(const Record &) override {}
+    // The other person's name; none where the kind of link isn't known.
+    QString listName() const override { return relationshipTypeName.isEmpty() ? QString() : clientName; }
     // The context menu of lists knows a relationship by this text.
     QString toString() const override { return QStringLiteral("[object UserRelationshipType]"); }
 

@@ -8,6 +8,7 @@ struct Tag;
 struct UserTag : RecordOf<UserTag> {
     static const RecordTable &describe();
 
+    QString listName() const override { return tagName; }
     void importTag(const Tag &tag, int userID = 0);
 
     int userTagID = 0;

@@ -37,3 +37,7 @@ const RecordTable &PackageProduct::describe() {
     };
     return table;
 }
+
+QString PackageProduct::listName() const {
+    return product->name;
+}

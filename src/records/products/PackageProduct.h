@@ -9,6 +9,7 @@ struct Product;
 struct PackageProduct : RecordOf<PackageProduct> {
     static const RecordTable &describe();
 
+    QString listName() const override;
     void importFromProduct(const std::shared_ptr<Product> &source) { product = source; }
 
     int packageProductID = -1;

@@ -6,10 +6,13 @@
 void ListCallout::show(QList<RecordPtr> listAC, const QList<RecordPtr> &selectedItemsAC) {
     for (const RecordPtr &item : listAC)
         item->selected = false;
+    m_notOffered.clear();
     for (const RecordPtr &chosen : selectedItemsAC) {
         const auto item = std::ranges::find(listAC, chosen->getID(), &Record::getID);
         if (item != listAC.end())
             (*item)->selected = true;
+        else
+            m_notOffered.append(chosen);
     }
     const bool haveNames = !listAC.isEmpty() && listAC.first()->table().field("name");
     if (haveNames)
@@ -24,5 +27,5 @@ void ListCallout::ok() {
     for (int row = 0; row < rows.rowCount(); ++row)
         if (const RecordPtr record = rows.record(row); record->selected)
             chosen.append(record);
-    commit(chosen);
+    commit(chosen + m_notOffered);
 }

@@ -4,7 +4,8 @@
 #include "ui/controls/RecordRows.h"
 
 // Asks for some of the records that the opener hands over. It marks them as `selected` and answers with those
-// very records.
+// very records. What is chosen already and isn't among them can't be taken away here: it is in the answer,
+// too.
 class ListCallout : public CalloutFor<QList<RecordPtr>> {
     Q_OBJECT
     Q_PROPERTY(RecordRows *rows READ rowsObject CONSTANT)
@@ -36,4 +37,5 @@ private:
     RecordRows *rowsObject() { return &rows; }
 
     const QString m_title;
+    QList<RecordPtr> m_notOffered;
 };

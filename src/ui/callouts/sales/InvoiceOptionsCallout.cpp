@@ -1,6 +1,7 @@
 #include "ui/callouts/sales/InvoiceOptionsCallout.h"
 
 #include "app/KestrowMobilePOS.h"
+#include "records/Named.h"
 #include "ui/Shell.h"
 #include "ui/callouts/ClientStepperCallout.h"
 #include "ui/callouts/ListCallout.h"
@@ -13,11 +14,8 @@ InvoiceOptionsCallout::InvoiceOptionsCallout(Shell &shell, OpenInvoicePtr sale)
 }
 
 QVariantMap InvoiceOptionsCallout::options() const {
-    QStringList employees;
-    for (const UserPtr &employee : selectedEmployees())
-        employees.append(OpenInvoice::nameOf(*employee));
     return {{"client", m_sale->clientName()},
-            {"employees", employees.join(QLatin1String(", "))},
+            {"employees", namesOf(selectedEmployees())},
             {"note", m_sale->invoice->note}};
 }
 
@@ -32,11 +30,15 @@ void InvoiceOptionsCallout::selectClient(Shell &shell, const OpenInvoicePtr &sal
 }
 
 QList<UserPtr> InvoiceOptionsCallout::selectedEmployees() const {
+    const QList<UserPtr> &employees = m_shell.application.lists.employees;
     QList<UserPtr> selected;
-    for (const int id : m_sale->invoice->employees)
-        for (const UserPtr &employee : m_shell.application.lists.employees)
-            if (employee->userID == id)
-                selected.append(employee);
+    for (const int id : m_sale->invoice->employees) {
+        const auto known = std::ranges::find(employees, id, &User::userID);
+        if (known == employees.end())
+            selected.emplaceBack(std::make_shared<User>())->userID = id;
+        else
+            selected.append(*known);
+    }
     return selected;
 }
 

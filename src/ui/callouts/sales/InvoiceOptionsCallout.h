@@ -30,6 +30,7 @@ signals:
     void changed();
 
 private:
+    // Those who have left are nameless here.
     QList<std::shared_ptr<User>> selectedEmployees() const;
 
     Shell &m_shell;

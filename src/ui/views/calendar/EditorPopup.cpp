@@ -2,6 +2,7 @@
 
 #include "app/KestrowMobilePOS.h"
 #include "platform/device/Device.h"
+#include "records/Named.h"
 #include "records/addressbook/User.h"
 #include "records/calendar/Equipment.h"
 #include "records/calendar/Location.h"
@@ -26,12 +27,12 @@ QDateTime endAfter(const QDateTime &start, const QDateTime &oldStart, const QDat
     return after(start).addMSecs(after(oldStart).msecsTo(oldEnd));
 }
 
-template <class R>
-QStringList namesOf(const QList<std::shared_ptr<R>> &records) {
-    QStringList names;
-    for (const std::shared_ptr<R> &record : records)
-        names.append(record->listName());
-    return names;
+// One text for each type, for a wheel.
+QStringList textsOf(const QList<SessionTypePtr> &types) {
+    QStringList texts;
+    for (const SessionTypePtr &type : types)
+        texts.append(type->name);
+    return texts;
 }
 
 int indexOf(const QList<SessionTypePtr> &types, int id) {
@@ -69,11 +70,11 @@ EditorPopup::EditorPopup(Shell &shell, const SessionPtr &session, bool isCreatio
 // The types
 
 QStringList EditorPopup::primaryTypes() const {
-    return namesOf(m_primaryTypes);
+    return textsOf(m_primaryTypes);
 }
 
 QStringList EditorPopup::subTypes() const {
-    return namesOf(m_subTypes);
+    return textsOf(m_subTypes);
 }
 
 void EditorPopup::turnTo(int primaryType) {
@@ -152,7 +153,8 @@ void EditorPopup::chooseEnd() {
 }
 
 QString EditorPopup::client() const {
-    return m_session->customers.isEmpty() ? QString() : m_session->customers.first()->listName();
+    const QList<UserPtr> known = named(m_session->customers);
+    return known.isEmpty() ? QString() : known.first()->listName();
 }
 
 void EditorPopup::chooseClient() {
@@ -161,22 +163,28 @@ void EditorPopup::chooseClient() {
                                                          if (!client)
                                                              return;
                                                          selectedClient = client;
-                                                         m_session->customers = {client};
+                                                         // Clients that aren't known here can't be replaced.
+                                                         QList<UserPtr> &clients = m_session->customers;
+                                                         clients.removeIf([&](const UserPtr &before) {
+                                                             return before->userID == client->userID ||
+                                                                    !before->listName().isEmpty();
+                                                         });
+                                                         clients.prepend(client);
                                                          emit changed();
                                                          setName(getSessionName());
                                                      }}));
 }
 
 QString EditorPopup::employees() const {
-    return namesOf(m_session->photographers).join(QStringLiteral(", "));
+    return namesOf(m_session->photographers);
 }
 
 QString EditorPopup::equipment() const {
-    return namesOf(m_session->equipment).join(QStringLiteral(", "));
+    return namesOf(m_session->equipment);
 }
 
 QString EditorPopup::locations() const {
-    return namesOf(m_session->locations).join(QStringLiteral(", "));
+    return namesOf(m_session->locations);
 }
 
 template <class R>

@@ -1,6 +1,7 @@
 #include "ui/views/calendar/SVNDaily.h"
 
 #include "app/KestrowMobilePOS.h"
+#include "records/Named.h"
 #include "ui/Shell.h"
 
 SVNDaily::SVNDaily(Shell &shell)
@@ -16,8 +17,8 @@ SVNDaily::SVNDaily(Shell &shell)
 }
 
 int SVNDaily::columnFunction(const CalendarItem &item) const {
-    const auto &session = static_cast<const Session &>(*item.data);
-    return session.photographers.isEmpty() ? -1 : selectColumnFunction(*session.photographers.first());
+    const auto photographers = named(static_cast<const Session &>(*item.data).photographers);
+    return photographers.isEmpty() ? -1 : selectColumnFunction(*photographers.first());
 }
 
 void SVNDaily::showDate(const QDate &date) {

@@ -112,7 +112,8 @@ const SessionType &shownType(const Session &session) {
 } // namespace
 
 QString SessionsView::labelOf(const Session &session) {
-    return session.name.isEmpty() ? shownType(session).name : session.name;
+    const QString name = session.name.isEmpty() ? shownType(session).name : session.name;
+    return name.isEmpty() ? QStringLiteral("Session") : name; // only another tablet knows its type
 }
 
 CalendarItem SessionsView::itemOf(const SessionPtr &session) {

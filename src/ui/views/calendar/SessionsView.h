@@ -36,7 +36,7 @@ public:
     bool isFiltered() const { return calendarFilter != nullptr; }
     CalendarFilterPtr calendarFilter;
 
-    // The name of a session, or else of its type.
+    // The name of a session, or else of its type, or just "Session".
     static QString labelOf(const Session &session);
     static CalendarItem itemOf(const SessionPtr &session);
 

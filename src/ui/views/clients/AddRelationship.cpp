@@ -48,6 +48,7 @@ void AddRelationship::readTypes() {
     const auto read = [this](const QList<RelationshipTypePtr> &types) {
         m_types = types;
         std::ranges::stable_sort(m_types, names::before, &RelationshipType::name);
+        m_typeIndex = m_relation ? -1 : 0; // a kind that isn't listed stays until another one is chosen
         if (m_relation)
             for (int i = 0; i < m_types.size(); ++i)
                 if (m_types[i]->relationshipTypeID == m_relation->relationshipTypeID)

@@ -70,7 +70,12 @@ void EditClientDates::pickDate(int row) {
 }
 
 void EditClientDates::save() {
-    QList<UserDatePtr> dates;
+    const UserPtr edited = user()->copy();
+    // Dates of a kind that isn't listed can't have been taken away here.
+    edited->dates.removeIf([this](const UserDatePtr &date) {
+        return std::ranges::any_of(
+            m_rows, [&](const Row &row) { return row.type->dateTypeID == date->type->dateTypeID; });
+    });
     for (const Row &row : m_rows) {
         if (!row.selectedB)
             continue;
@@ -83,10 +88,8 @@ void EditClientDates::save() {
         date->timestamp = row.epochTime;
         date->type = row.type;
         date->userID = user()->userID;
-        dates.append(date);
+        edited->dates.append(date);
     }
-    const UserPtr edited = user()->copy();
-    edited->dates = dates;
     ClientScreen::save(edited, [this](const UserPtr &stored) {
         m_container.shell.application.recordPageView(QStringLiteral("updateDates"));
         navigator()->pop(this, stored);

@@ -2,6 +2,7 @@
 
 #include "app/KestrowMobilePOS.h"
 #include "platform/text/Names.h"
+#include "records/Named.h"
 #include "records/addressbook/UserRelationshipType.h"
 #include "ui/Shell.h"
 #include "ui/views/clients/AddRelationship.h"
@@ -31,11 +32,9 @@ EditClientRelations::EditClientRelations(SVNClients &container, const UserPtr &u
 }
 
 void EditClientRelations::buildRows() {
-    QList<RecordPtr> relations(user()->userRelationships.begin(), user()->userRelationships.end());
-    std::ranges::stable_sort(relations, names::before, [](const RecordPtr &relation) {
-        return static_cast<UserRelationshipType &>(*relation).clientName;
-    });
-    m_rows.setRecords(relations);
+    QList<UserRelationshipTypePtr> relations = named(user()->userRelationships);
+    std::ranges::stable_sort(relations, names::before, &UserRelationshipType::clientName);
+    m_rows.setRecords({relations.begin(), relations.end()});
 }
 
 void EditClientRelations::uncovered(const RecordPtr &handedBack) {

@@ -3,6 +3,7 @@
 #include "app/KestrowMobilePOS.h"
 #include "dbCache/addressbook/UserDbCache.h"
 #include "platform/text/Names.h"
+#include "records/Named.h"
 #include "records/addressbook/Address.h"
 #include "records/addressbook/DateType.h"
 #include "records/addressbook/Organization.h"
@@ -30,14 +31,6 @@ QVariantList sorted(QList<Line> lines, QString Line::*by) {
     for (const auto &[label, text] : lines)
         maps.append(QVariantMap{{"label", label}, {"text", text}});
     return maps;
-}
-
-template <class Link>
-QString joined(const QList<std::shared_ptr<Link>> &links, QString Link::*name) {
-    QStringList texts;
-    for (const std::shared_ptr<Link> &link : links)
-        texts.append((*link).*name);
-    return texts.join(QStringLiteral(", "));
 }
 
 } // namespace
@@ -75,7 +68,7 @@ QString ViewClientDetails::cityLabel() const {
 QVariantList ViewClientDetails::dates() const {
     QList<Line> lines;
     if (user())
-        for (const UserDatePtr &date : user()->dates)
+        for (const UserDatePtr &date : named(user()->dates))
             lines.append(
                 {date->type->name, m_container.shell.application.settings.intFormatter(date->timestamp)});
     return sorted(lines, &Line::first);
@@ -84,17 +77,17 @@ QVariantList ViewClientDetails::dates() const {
 QVariantList ViewClientDetails::relations() const {
     QList<Line> lines;
     if (user())
-        for (const UserRelationshipTypePtr &relation : user()->userRelationships)
+        for (const UserRelationshipTypePtr &relation : named(user()->userRelationships))
             lines.append({relation->relationshipTypeName, relation->clientName});
     return sorted(lines, &Line::second);
 }
 
 QString ViewClientDetails::tagsLabel() const {
-    return user() ? joined(user()->tags, &UserTag::tagName) : QString();
+    return user() ? namesOf(user()->tags) : QString();
 }
 
 QString ViewClientDetails::organizationsLabel() const {
-    return user() ? joined(user()->organizations, &OrganizationUser::organization) : QString();
+    return user() ? namesOf(user()->organizations) : QString();
 }
 
 void ViewClientDetails::showList() {
@@ -133,28 +126,23 @@ void ViewClientDetails::pick(const QString &title, const QList<std::shared_ptr<I
                              std::function<std::shared_ptr<Link>(const Item &)> makeLink) {
     if (!user() || m_saving.busy())
         return;
-    const auto linkTo = [=](const QList<std::shared_ptr<Link>> &known, int id) {
-        const auto found = std::ranges::find_if(
-            known, [&](const std::shared_ptr<Link> &link) { return (*link).*itemID == id; });
-        return found == known.end() ? nullptr : *found;
-    };
     const auto picked = [=, this](const QList<RecordPtr> &chosen) {
         const UserPtr edited = user()->copy();
-        const QList<std::shared_ptr<Link>> before = std::exchange((*edited).*links, {});
-        for (const RecordPtr &item : chosen) {
-            const std::shared_ptr<Link> kept = linkTo(before, item->getID());
-            ((*edited).*links).append(kept ? kept : makeLink(static_cast<const Item &>(*item)));
-        }
-        // What the callout didn't offer can't have been taken away in it.
-        for (const std::shared_ptr<Link> &link : before)
-            if (std::ranges::find(offered, (*link).*itemID, &Item::getID) == offered.end())
-                ((*edited).*links).append(link);
+        QList<std::shared_ptr<Link>> &kept = (*edited).*links;
+        const auto leadsTo = [=](int id) {
+            return [=](const std::shared_ptr<Link> &link) { return (*link).*itemID == id; };
+        };
+        kept.removeIf([&](const std::shared_ptr<Link> &link) {
+            return std::ranges::find(chosen, (*link).*itemID, &Record::getID) == chosen.end();
+        });
+        for (const RecordPtr &item : chosen)
+            if (std::ranges::none_of(kept, leadsTo(item->getID())))
+                kept.append(makeLink(static_cast<const Item &>(*item)));
         save(edited); // the container shows it, unless another client stands here by then
     };
     QList<std::shared_ptr<Item>> chosen;
-    for (const std::shared_ptr<Item> &item : offered)
-        if (linkTo((*user()).*links, item->getID()))
-            chosen.append(item);
+    for (const std::shared_ptr<Link> &link : (*user()).*links)
+        chosen.emplaceBack(std::make_shared<Item>())->setID((*link).*itemID);
     auto callout = std::make_unique<ListCallout>(title, SelectCallback<QList<RecordPtr>>{this, picked});
     callout->show(offered, chosen);
     m_container.shell.callouts.push(std::move(callout));

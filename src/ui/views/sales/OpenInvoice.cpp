@@ -2,6 +2,7 @@
 
 #include "app/KestrowMobilePOS.h"
 #include "platform/device/Device.h"
+#include "records/Named.h"
 #include "records/addressbook/User.h"
 #include "records/financial/LedgerEntryType.h"
 #include "records/products/PackageProduct.h"
@@ -39,7 +40,7 @@ void OpenInvoice::addItemToInvoice(const ProductListProduct &item) {
     line->invoiceProductParentID = parentID;
     line->importProductListProduct(item);
     if (product.type == QLatin1String("Package"))
-        for (const PackageProductPtr &member : product.packageChildren) {
+        for (const PackageProductPtr &member : named(product.packageChildren)) {
             const auto &part =
                 invoice->products.emplaceBack(std::make_shared<InvoiceProduct>(*member->product));
             part->packageID = product.productID;
@@ -88,11 +89,14 @@ QString OpenInvoice::balance() const {
 }
 
 QString OpenInvoice::clientName() const {
-    return invoice->customer->userID == 0 ? QString() : nameOf(*invoice->customer);
+    return nameOf(*invoice->customer);
 }
 
-QString OpenInvoice::nameOf(const User &person) {
-    return person.firstName + u' ' + person.lastName;
+QString OpenInvoice::nameOf(const User &client) {
+    if (client.userID == 0)
+        return {};
+    const QString name = client.listName();
+    return name.isEmpty() ? QStringLiteral("Unknown client") : name; // not on this device yet
 }
 
 QString OpenInvoice::money(double amount) const {

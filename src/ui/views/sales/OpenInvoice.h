@@ -36,7 +36,7 @@ public:
     QString total() const;
     QString balance() const;
     QString clientName() const; // "" when none was chosen
-    static QString nameOf(const User &person);
+    static QString nameOf(const User &client);
     // An amount as the studio writes it.
     QString money(double amount) const;
     bool shippingTaxed() const;

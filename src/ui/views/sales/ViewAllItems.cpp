@@ -3,6 +3,7 @@
 #include "app/KestrowMobilePOS.h"
 #include "dbCache/products/ProductDbCache.h"
 #include "dbCache/products/ProductListDbCache.h"
+#include "records/Named.h"
 #include "records/products/ProductListProduct.h"
 
 namespace {
@@ -102,7 +103,7 @@ void ViewAllItems::showPriceList(int priceList) {
     const ProductListPtr &chosen = priceList == 0 ? m_allItems : m_stored.at(priceList - 1);
     for (const ProductListProductPtr &item : chosen->products)
         item->name = item->product->name; // what the items are sorted by
-    m_items.listData = chosen->products;
+    m_items.listData = named(chosen->products);
     const QString term = m_text.section(u' ', 0, 0);
     m_items.refresh(priceList > 0 ? QStringLiteral("This price list has no items.")
                     : term.isEmpty()
