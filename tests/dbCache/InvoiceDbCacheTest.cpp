@@ -274,6 +274,11 @@ TEST_F(InvoiceDbCacheTest, AClientsPaymentsShareOnePayerAndAGuestHasOne) {
     for (const InvoicePtr &sale : {first, second, guest})
         ASSERT_TRUE(save(invoices, sale, sale));
     EXPECT_EQ(database.value("SELECT group_concat(PersonID) FROM tblledgerentries"), "-3,-2,-2");
+    const InvoicePtr unknown = sale();
+    unknown->setCustomer(std::make_shared<User>());
+    unknown->customer->userID = 99; // isn't on this device yet
+    ASSERT_TRUE(save(invoices, unknown, unknown));
+    EXPECT_EQ(database.value("SELECT COUNT(*) FROM tblledgerpersons WHERE UserID = 99"), "0");
     // What another device calls -2 is somebody else; whom the service names is known by that name.
     const auto entry = [](int id, const char *person) {
         return fromXML<LedgerEntry>(QStringLiteral("<LedgerEntry><entryID>%1</entryID><LedgerPerson>%2"

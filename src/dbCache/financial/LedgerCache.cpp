@@ -21,6 +21,9 @@ Async<> LedgerCache::storePerson(LedgerEntryPtr entry, LedgerEntryPtr sent, User
             person->fromDB((*known.rows)[0]);
             co_return;
         }
+        // A client who isn't on this device yet would stay a payer without a name.
+        if (contact->listName().isEmpty())
+            co_return;
     }
     person->copyFields(*contact->toLedgerPerson(), {"name", "expense", "revenue", "customer", "user"});
     co_await store(persons, person, nullptr, false);
