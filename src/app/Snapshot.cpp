@@ -16,6 +16,8 @@
 #include <quazip.h>
 #include <quazipfile.h>
 
+using namespace std::chrono_literals;
+
 namespace {
 
 const QString Database = QStringLiteral("Kestrow.s3db");
@@ -53,10 +55,8 @@ QString databaseForSupport() {
 }
 
 // Held while such a copy is made.
-std::unique_ptr<QLockFile> supportLock() {
-    auto lock = std::make_unique<QLockFile>(databaseForSupport() + QStringLiteral(".lock"));
-    lock->setStaleLockTime(0); // making it may take long
-    return lock;
+QString supportLock() {
+    return databaseForSupport() + QStringLiteral(".lock");
 }
 
 // Holds an empty file for each copy for support that was put into the documents folder, with its name.
@@ -195,9 +195,10 @@ void snapshot::forget() {
         QFile::remove(file);
     if (!QFile::exists(databaseForSupport()))
         return;
-    const auto nobodyMakesIt = supportLock(); // in another window, say
-    if (nobodyMakesIt->tryLock())
+    if (const auto held = sqlFile::hold(supportLock(), 0ms)) { // no other window is making it
         removeCopiesForSupport({Unfinished});
+        QFile::remove(supportLock());
+    }
 }
 
 void snapshot::removeAll() {
@@ -252,8 +253,9 @@ bool snapshot::restore(const Progress &progress) {
 }
 
 QString snapshot::pack(const QString &file, const Progress &progress) {
-    const auto oneAtATime = supportLock();
-    oneAtATime->lock();
+    const auto oneAtATime = sqlFile::hold(supportLock(), 10min);
+    if (!oneAtATime)
+        return CantWrite;
     const QString name = QFileInfo(file).fileName();
     if (!QDir().mkpath(copiesForSupport().path()) || !files::write(copiesForSupport().filePath(name), {}))
         return CantWrite;

@@ -240,10 +240,11 @@ TEST_F(SnapshotTest, ACopyForSupportThatWasCutOffGoesWithTheNextStart) {
     snapshot::forget(); // as another window does that is opened meanwhile
     EXPECT_EQ(documents(), QStringList("north.sip.unfinished"));
     kill(packing, SIGKILL);
-    int status = 0;
-    waitpid(packing, &status, 0);
+    siginfo_t ended;
+    waitid(P_PID, packing, &ended, WEXITED | WNOWAIT); // it still counts as a process
     snapshot::forget();
     EXPECT_EQ(documents(), QStringList());
+    waitpid(packing, nullptr, 0);
     EXPECT_THAT(names("db"), UnorderedElementsAre("Kestrow.s3db"));
 }
 

@@ -89,6 +89,13 @@ SqlError sqlFile::copyWithout(const QStringList &columns, const QString &path, c
     return copied.error();
 }
 
+std::shared_ptr<void> sqlFile::hold(const QString &path, std::chrono::milliseconds patience) {
+    const auto file = std::make_shared<File>(path, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
+    file->run(QStringLiteral("PRAGMA busy_timeout = %1").arg(patience.count()));
+    file->run(QStringLiteral("BEGIN EXCLUSIVE"));
+    return file->error() ? nullptr : file;
+}
+
 bool sqlFile::replace(const QString &path, const QString &by) {
     File old(path, SQLITE_OPEN_READWRITE);
     old.run(QStringLiteral("BEGIN EXCLUSIVE"));
