@@ -371,10 +371,10 @@ TEST_F(LoginScreensTest, SetupOpensWhatTheRoleOpens) {
             tap(row);
             ASSERT_TRUE(sees(section ? QString("Your role doesn't open %1.").arg(section) : "Back")) << row;
             if (!section)
-                app->shell.navigator.top()->back();
+                QTest::keyClick(window, Qt::Key_Back);
             ASSERT_TRUE(sees("Setup Kestrow"));
         }
-        app->shell.navigator.top()->back();
+        QTest::keyClick(window, Qt::Key_Back);
     };
     logIn("demo", "marco");
     tryAll();
