@@ -1,27 +1,18 @@
 #include "db/Statements.h"
+#include "db/Tables.h"
 #include "db/addressbook/AddressDAO.h"
-#include "db/addressbook/DateTypeDAO.h"
-#include "db/addressbook/OrganizationDAO.h"
 #include "db/addressbook/PhoneDAO.h"
-#include "db/addressbook/RelationshipTypeDAO.h"
 #include "db/addressbook/TagDAO.h"
 #include "db/addressbook/UserDAO.h"
 #include "db/addressbook/UserRelationshipTypeDAO.h"
 #include "db/addressbook/UserTypeDAO.h"
 #include "db/authentication/RoleDAO.h"
-#include "db/calendar/CalendarFilterDAO.h"
-#include "db/calendar/EquipmentDAO.h"
-#include "db/calendar/LocationDAO.h"
 #include "db/calendar/SessionDAO.h"
 #include "db/calendar/SessionTypeDAO.h"
 #include "db/financial/AccountDAO.h"
-#include "db/financial/InvoiceDAO.h"
 #include "db/financial/InvoiceProductDAO.h"
 #include "db/financial/LedgerCategoryDAO.h"
 #include "db/financial/LedgerEntryDAO.h"
-#include "db/financial/LedgerEntryTypeDAO.h"
-#include "db/financial/LedgerPersonDAO.h"
-#include "db/financial/TaxProfileDAO.h"
 #include "db/global/SettingsDAO.h"
 #include "db/global/StudioDAO.h"
 #include "db/products/ProductDAO.h"
@@ -483,34 +474,7 @@ TEST_F(TagTableTest, OperationsOnSingleRowsDoWhatTheirNamesSay) {
 
 // Whatever a description names has to be in the schema.
 TEST_F(TagTableTest, EveryDescribedTextIsAStatementOfTheSchema) {
-    for (const TableTexts *texts : {&AccountDAO::table(),
-                                    &AddressDAO::table(),
-                                    &CalendarFilterDAO::table(),
-                                    &DateTypeDAO::table(),
-                                    &EquipmentDAO::table(),
-                                    &InvoiceDAO::table(),
-                                    &InvoiceProductDAO::table(),
-                                    &LedgerCategoryDAO::table(),
-                                    &LedgerEntryDAO::table(),
-                                    &LedgerEntryTypeDAO::table(),
-                                    &LedgerPersonDAO::table(),
-                                    &LocationDAO::table(),
-                                    &OrganizationDAO::table(),
-                                    &PhoneDAO::table(),
-                                    &ProductDAO::table(),
-                                    &ProductListDAO::table(),
-                                    &RelationshipTypeDAO::table(),
-                                    &RoleDAO::table(),
-                                    &SessionDAO::table(),
-                                    &SessionTypeDAO::table(),
-                                    &SettingsDAO::table(),
-                                    &StudioDAO::table(),
-                                    &TagDAO::table(),
-                                    &TaskDAO::table(),
-                                    &TaxProfileDAO::table(),
-                                    &UserDAO::table(),
-                                    &UserTypeDAO::table(),
-                                    &WorkflowCategoryDAO::table()}) {
+    for (const TableTexts *texts : allTables()) {
         for (const QString &text : statementsOf(*texts))
             EXPECT_FALSE(database.run("EXPLAIN " + text).error) << text.toStdString();
     }
