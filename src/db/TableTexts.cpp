@@ -275,8 +275,9 @@ TableTexts::TableTexts(TableDescription given)
         return update(columns, QStringList(columns.size(), QStringLiteral("?")));
     };
 
-    getNextLocalIDText =
-        QStringLiteral("SELECT MIN(%2) AS %2 FROM main.%1 WHERE %1.%2 <= 0;").arg(table, key);
+    getNextLocalIDText = QStringLiteral("SELECT MIN(%2) AS %2 FROM main.%1 WHERE %1.%2 <= %3;")
+                             .arg(table, key)
+                             .arg(description.reservedKey + 1);
     getDataText = select + QLatin1String("WHERE ") + live + u';';
     // The plus keeps SQLite from going through all rows of the studio, or of the key, to find the few that
     // wait.

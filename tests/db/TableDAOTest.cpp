@@ -295,6 +295,7 @@ TEST_F(TagTableTest, OperationsOnSingleRowsDoWhatTheirNamesSay) {
     Table<WorkflowCategoryDAO> pipelines{database};
     Table<LedgerEntryDAO> entries{database};
     Table<ProductDAO> products{database};
+    Table<TaskDAO> tasks{database};
     Table<ProductListProductDAO> items{database};
     Table<StudioDAO> studios{database};
     Table<SettingsDAO> settings{database};
@@ -341,6 +342,7 @@ TEST_F(TagTableTest, OperationsOnSingleRowsDoWhatTheirNamesSay) {
         " PipelineType) VALUES (30, 'north', 0, 'a'), (31, 'north', 30, 'b'), (32, 'south', 30, 'a')");
     database.run("INSERT INTO tblledgerentries (LedgerEntryID, StudioID, InvoiceID) VALUES (1, 'north', 0),"
                  " (2, 'north', 5), (3, 'south', 5)");
+    database.run("INSERT INTO tbltasks (TaskID) VALUES (-3)");
     database.run("INSERT INTO jtblpackageproduct (PackageProductID) VALUES (-4), (3)");
     database.run("INSERT INTO tblstudios (StudioID, StudioName, StudioLocalLastModifiedOn,"
                  " StudioLastReceivedSynch) VALUES (5, 'North', 9, 8), (6, 'south', 9, 9), (7, '', 9, 8)");
@@ -432,6 +434,7 @@ TEST_F(TagTableTest, OperationsOnSingleRowsDoWhatTheirNamesSay) {
         {of(entries, [&](auto &dao) { dao.deleteAllLedgerEntriesForInvoice(5, studio); }), "",
          "SELECT group_concat(LedgerEntryID) FROM tblledgerentries", "1,3"},
         {of(products, [&](auto &dao) { dao.getNextLocalIDForPackageProduct(); }), "-4"},
+        {of(tasks, [&](auto &dao) { dao.getNextLocalID(studio); }), ""}, // tasks begin lower
         {of(items, [&](auto &dao) { dao.create(item); }), ""},
         {of(items, [&](auto &dao) { dao.getNextLocalID(); }), "-2"},
         {of(items,

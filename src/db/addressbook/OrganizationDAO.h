@@ -2,7 +2,8 @@
 
 #include "db/TableDAO.h"
 
-// The organizations to which people belong.
+// The organizations to which people belong, with their members. People bring their own memberships:
+// "UserOrganizations" in UserDAO.
 struct OrganizationDAO : TableDAOOf<OrganizationDAO> {
     static TableDescription describe();
 

@@ -2,7 +2,7 @@
 
 #include "db/TableDAO.h"
 
-// The tags of a studio.
+// The tags of a studio. Who carries them is read and written with people: "UserTags" in UserDAO.
 struct TagDAO : TableDAOOf<TagDAO> {
     static TableDescription describe();
 };

@@ -13,7 +13,8 @@ struct ClientFilter {
 
 struct User;
 
-// The people of a studio: clients, prospective clients and employees.
+// The people of a studio: clients, prospective clients and employees. Whom a session books is read and
+// written with it: "SessionCustomers" and the like in SessionDAO.
 struct UserDAO : TableDAOOf<UserDAO> {
     static TableDescription describe();
 

@@ -2,7 +2,7 @@
 
 #include "db/TableDAO.h"
 
-// The roles of a studio's employees.
+// The roles of a studio's employees. Who has which is read and written with people: "UserRole" in UserDAO.
 struct RoleDAO : TableDAOOf<RoleDAO> {
     static TableDescription describe();
 

@@ -2,7 +2,7 @@
 
 #include "db/TableDAO.h"
 
-// The places where sessions take place.
+// The places where sessions take place. They are booked with the sessions: "SessionLocations" in SessionDAO.
 struct LocationDAO : TableDAOOf<LocationDAO> {
     static TableDescription describe();
 };

@@ -3,6 +3,7 @@
 #include "db/TableDAO.h"
 
 // The appointments of the studio's calendar, with the links to everyone and everything booked for them.
+// Invoices and tasks bring their own: "InvoiceSessions" in InvoiceDAO, "TaskSessions" in TaskDAO.
 struct SessionDAO : TableDAOOf<SessionDAO> {
     static TableDescription describe();
 
