@@ -24,16 +24,16 @@ QImage drawn(const QImage &image, QSize size, bool smooth) {
 
 QImage thumbnail::resampled(const QImage &image, double scale) {
     QImage current = image;
-    const auto resize = [&](double factor) {
+    // Each size comes from the first one: what was rounded on the way would add up.
+    const auto resize = [&](double reached) {
         const auto length = [&](int pixels) {
-            return std::max(1, static_cast<int>(std::floor(pixels * factor + 0.5)));
+            return std::max(1, static_cast<int>(std::floor(pixels * reached + 0.5)));
         };
-        current = drawn(current, {length(current.width()), length(current.height())}, true);
+        current = drawn(current, {length(image.width()), length(image.height())}, true);
     };
-    double reached = 1;
-    for (; scale < reached / 2; reached /= 2)
-        resize(0.5);
-    resize(scale / reached);
+    for (double reached = 0.5; scale < reached; reached /= 2)
+        resize(reached);
+    resize(scale);
     return current;
 }
 
@@ -44,16 +44,15 @@ QImage thumbnail::of(const QString &file) {
     const QSize size = reader.size();
     if (size.isEmpty() || (size.width() <= Box && size.height() <= Box))
         return {};
-    const double scale = std::min(double(Box) / size.width(), double(Box) / size.height());
+    const int longest = std::max(size.width(), size.height());
     const bool isHuge = size.width() > LongestSide || size.height() > LongestSide ||
                         qint64(size.width()) * size.height() > MostPixels;
     if (!isHuge) {
         const QImage image = reader.read();
-        return image.isNull() ? image : resampled(image, scale);
+        return image.isNull() ? image : resampled(image, double(Box) / longest);
     }
-    const QSize cut(std::max(1, static_cast<int>(size.width() * scale)),
-                    std::max(1, static_cast<int>(size.height() * scale)));
-    reader.setScaledSize(cut);
+    const auto cut = [&](qint64 pixels) { return std::max(1, static_cast<int>(pixels * Box / longest)); };
+    reader.setScaledSize({cut(size.width()), cut(size.height())});
     const QImage image = reader.read();
     return image.isNull() ? image : drawn(image, image.size(), false);
 }

@@ -9,9 +9,10 @@ TEST(ThumbnailTest, PicturesFitTheBoxAndKeepTheirProportions) {
     const struct {
         QSize picture, thumbnail;
     } cases[] = {
-        {{960, 640}, {160, 107}},   {{640, 480}, {160, 120}}, {{161, 50}, {160, 50}},
-        {{9000, 6000}, {160, 106}}, // as some cameras make them; cut down, not rounded
-        {{160, 160}, {}},           // small enough as it is
+        {{960, 640}, {160, 107}}, {{640, 480}, {160, 120}},   {{161, 50}, {160, 50}},
+        {{641, 427}, {160, 107}}, {{8616, 5744}, {160, 106}}, // as some cameras make them; cut down, not
+                                                              // rounded
+        {{160, 160}, {}},                                     // small enough as it is
         {{1, 3000}, {1, 160}},
     };
     for (const auto &[picture, expected] : cases) {
