@@ -8,6 +8,7 @@
 #include "records/gallery/Photo.h"
 #include "records/global/Studio.h"
 
+#include <QDeadlineTimer>
 #include <QLoggingCategory>
 
 Q_LOGGING_CATEGORY(serviceTrace, "kestrow.service", QtWarningMsg)
@@ -65,20 +66,27 @@ Async<> WebServiceCache::readDescriptions() {
             } catch (const SoapFault &fault) {
                 trouble = fault.text();
             }
+            m_lastTryFailed = !service.isReady();
+            emit tried();
             if (service.isReady())
                 break;
             qCDebug(serviceTrace).noquote() << Files[&service - m_services.data()] << trouble;
             co_await Pause(m_patience.retry);
         }
-        emit described();
     }
 }
 
 Async<ServiceAnswer> WebServiceCache::ask(Service service, QString operation, SoapArguments arguments) {
     SoapService &asked = m_services[service];
+    QDeadlineTimer end(m_patience.description);
     while (!asked.isReady()) {
-        const bool came = co_await Emitted(this, &WebServiceCache::described, m_patience.description);
-        if (!came)
+        if (m_lastTryFailed)
+            emit unreachable();
+        else
+            end = QDeadlineTimer(m_patience.description);
+        const auto left = std::chrono::milliseconds(end.remainingTime());
+        const bool goesOn = co_await Emitted(this, &WebServiceCache::tried, left);
+        if (!goesOn)
             throw SoapFault(QStringLiteral("The online service can't be reached"));
     }
     const bool takesLong = service == InvoiceWS || service == ProductWS;

@@ -67,7 +67,8 @@ public:
     Async<ServiceAnswer> setupStudio(std::shared_ptr<Studio> studio, QString password);
 
 signals:
-    void described();
+    void tried();       // to read a description
+    void unreachable(); // a call waits on, for the next try may succeed
 
 private:
     Async<> readDescriptions();
@@ -75,5 +76,6 @@ private:
     const ServicePatience m_patience;
     QNetworkAccessManager m_network;
     std::vector<SoapService> m_services;
+    bool m_lastTryFailed = false;
     Async<> m_reading;
 };

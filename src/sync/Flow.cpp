@@ -12,8 +12,11 @@ Flow::Flow(KestrowMobilePOS &application)
 Flow::~Flow() = default;
 
 WebServiceCache &Flow::service() {
-    if (!m_service)
+    if (!m_service) {
         m_service = std::make_unique<WebServiceCache>(application.serverName, application.serverDirectory);
+        connect(m_service.get(), &WebServiceCache::unreachable, this,
+                [this] { tell(QStringLiteral("The online service can't be reached. Trying again…")); });
+    }
     return *m_service;
 }
 

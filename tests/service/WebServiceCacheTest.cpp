@@ -93,10 +93,13 @@ TEST(WebServiceCacheTest, ACallWaitsForItsDescriptionButNotForEver) {
     closed.listen(QHostAddress::LocalHost);
     const QString nowhere = "http://127.0.0.1:" + QString::number(closed.serverPort());
     closed.close();
-    WebServiceCache service(nowhere, "api", {.description = 50ms, .retry = 5ms});
+    WebServiceCache service(nowhere, "api", {.description = 200ms, .retry = 5ms});
+    int told = 0;
+    QObject::connect(&service, &WebServiceCache::unreachable, [&] { ++told; });
     QString trouble;
     resultOf<qint64>([&] { return service.getServerTime(); }, &trouble);
     EXPECT_EQ(trouble, "The online service can't be reached");
+    EXPECT_GT(told, 1);
 }
 
 TEST(ServiceAnswerTest, ReadsBothFormsOfAMessage) {
