@@ -6,6 +6,10 @@
 #include "ui/views/home/DetailMainView.h"
 #include "ui/views/sync/InitialLogin.h"
 
+#include <QDesktopServices>
+#include <QHash>
+#include <QUrl>
+
 Shell::Shell(KestrowMobilePOS &application)
     : application(application) {
     m_hintEnd.setSingleShot(true);
@@ -100,6 +104,16 @@ void Shell::showNotice() {
         popUps.open(std::make_unique<PopUpError>(QStringLiteral("Please Note"), notice));
         application.setNotice({});
     }
+}
+
+void Shell::openOutside(const QUrl &address) {
+    static const QHash<QString, QString> missing{
+        {QStringLiteral("tel"), QStringLiteral("This device has no program for calls.")},
+        {QStringLiteral("sms"), QStringLiteral("This device has no program for text messages.")},
+        {QStringLiteral("mailto"), QStringLiteral("This device has no program for e-mails.")}};
+    if (address.isEmpty() || !QDesktopServices::openUrl(address))
+        showHint(
+            missing.value(address.scheme(), QStringLiteral("This page can't be opened on this device.")));
 }
 
 void Shell::showHint(const QString &hint) {

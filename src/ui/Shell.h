@@ -39,13 +39,17 @@ public:
     // The user has changed what a control holds.
     Q_INVOKABLE void edited();
 
+    // Hands an address to the program that takes it, or says that this device has none.
+    Q_INVOKABLE void openOutside(const QUrl &address);
+
     // A line that shows for a moment at the bottom of the window.
     void showHint(const QString &hint);
     const QString &hint() const { return m_hint; }
 
     KestrowMobilePOS &application;
     Clock clock;
-    FlowLine flows; // what runs whether or not its screen is still there
+    FlowLine flows;   // what runs whether or not its screen is still there
+    FlowLine signUps; // they touch no data here, so that nothing ends them
     ViewNavigator navigator;
     ViewNavigator callouts; // above the screens
     Taps taps;

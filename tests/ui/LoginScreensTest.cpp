@@ -340,14 +340,21 @@ TEST_F(LoginScreensTest, SupportGetsTheDataWithoutItsPasswords) {
 }
 
 TEST_F(LoginScreensTest, ANewStudioSignsUpAndLogsIn) {
-    tap("Create account");
-    ASSERT_TRUE(sees("Username"));
-    fill({"new@studio.example", "Newlight", "pass"});
-    tap("Create Account");
+    const auto signUp = [&](const QString &username) {
+        tap("Create account");
+        ASSERT_TRUE(sees("Username"));
+        fill({"new@studio.example", username, "pass"});
+        tap("Create Account");
+    };
+    signUp("Newlight");
     ASSERT_TRUE(sees("Success"));
     answer("OK");
     ASSERT_TRUE(sees("Login With A Kestrow Account"));
-    fill({"Newlight", "Newlight", "pass"}); // the keyboard is there already
+    signUp("Newlight");
+    tap("Back"); // the outcome is told all the same
+    ASSERT_TRUE(sees("Error Signing Up"));
+    answer("OK");
+    fillIn("pass", "Newlight", "Newlight");
     tap("Login With A Kestrow Account");
     ASSERT_TRUE(sees("Load Backup"));
     answer("No");

@@ -21,7 +21,6 @@ public:
 private:
     Flow *flowObject() const { return m_flow.get(); }
     void show(const QString &title, const QString &message);
-    void ended(bool succeeded);
 
     Shell &m_shell;
     const std::shared_ptr<SignUp> m_flow;

@@ -62,8 +62,7 @@ void DetailMainView::open(const QString &type) {
 }
 
 void DetailMainView::visit(const QString &address) {
-    if (address.isEmpty() || !QDesktopServices::openUrl(address))
-        m_shell.showHint(QStringLiteral("This page can't be opened on this device."));
+    m_shell.openOutside(address);
 }
 
 void DetailMainView::showLogin() {

@@ -28,7 +28,7 @@ Rectangle {
             look: Push.Main
             glyph: "open_in_new"
             text: qsTr("Visit Kestrow")
-            onClicked: Qt.openUrlExternally(screen.view.link)
+            onClicked: shell.openOutside(screen.view.link)
         }
     }
 }
