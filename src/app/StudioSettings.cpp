@@ -1,7 +1,7 @@
 #include "app/StudioSettings.h"
 
+#include "records/financial/Money.h"
 #include "records/global/Constants.h"
-#include "records/tools/Decimal.h"
 
 #include <QLocale>
 
@@ -12,7 +12,7 @@ void StudioSettings::use(const SettingsPtr &settings) {
 }
 
 QString StudioSettings::currencyFormatter(double amount) const {
-    const Decimal cents = Decimal(amount).round({2, MathContext::ROUND_HALF_UP});
+    const Decimal cents(money::toCents(amount));
     const QString digits =
         cents.abs().format({QStringLiteral("."), QStringLiteral(",")}, {2, MathContext::ROUND_HALF_UP});
     return (cents.signum() < 0 ? QStringLiteral("-") : QString()) + locale.currencyCharacter + digits;

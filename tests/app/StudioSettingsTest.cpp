@@ -7,6 +7,7 @@ TEST(StudioSettingsTest, MoneyAndDatesAreWrittenAsTheStudioWritesThem) {
     EXPECT_EQ(settings.currencyFormatter(1234567.891), "$1,234,567.89");
     EXPECT_EQ(settings.currencyFormatter(-0.5), "-$0.50");
     EXPECT_EQ(settings.currencyFormatter(-0.001), "$0.00");
+    EXPECT_EQ(settings.currencyFormatter(1.5 * 79.99), "$119.99"); // as it is charged
 
     const auto row = std::make_shared<Settings>();
     row->generalXML =
