@@ -7,6 +7,7 @@
 #include "dbCache/calendar/EquipmentDbCache.h"
 #include "dbCache/calendar/LocationDbCache.h"
 #include "dbCache/calendar/SessionTypeDbCache.h"
+#include "dbCache/financial/AccountDbCache.h"
 #include "dbCache/financial/LedgerEntryTypeDbCache.h"
 #include "dbCache/products/ProductListDbCache.h"
 #include "dbCache/workflow/WorkflowCategoryDbCache.h"
@@ -71,6 +72,7 @@ constexpr Step steps[] = {
     all<&KestrowMobilePOS::organizationDbCache, &LookupLists::organizationsA>,
     all<&KestrowMobilePOS::tagDbCache, &LookupLists::tagsA>,
     all<&KestrowMobilePOS::ledgerEntryTypeDbCache, &LookupLists::paymentsA>,
+    all<&KestrowMobilePOS::accountDbCache, &LookupLists::accountsA>,
     all<&KestrowMobilePOS::productListDbCache, &LookupLists::productListsA>,
     pipelines,
 };

@@ -7,6 +7,7 @@
 #include <memory>
 
 class KestrowMobilePOS;
+struct Account;
 struct Equipment;
 struct LedgerEntryType;
 struct Location;
@@ -28,6 +29,7 @@ struct Lookups {
     QList<std::shared_ptr<Organization>> organizationsA;
     QList<std::shared_ptr<Tag>> tagsA;
     QList<std::shared_ptr<LedgerEntryType>> paymentsA;
+    QList<std::shared_ptr<Account>> accountsA;
     QList<std::shared_ptr<ProductList>> productListsA;
     QList<std::shared_ptr<WorkflowCategory>> pipelinesListA;
     QHash<int, std::shared_ptr<WorkflowCategory>> pipelineDictonary; // with the pipelines' stages

@@ -208,6 +208,10 @@ TEST_F(BookkeepingTest, AnAccountShowsWhatCameInAndWhatIsDue) {
     window->resize(390, 844);
     tap("Back to the accounts");
     EXPECT_TRUE(sees("bank"));
+    stored("UPDATE tblledgerentries SET AccountID = 0 WHERE LedgerEntryID = 2");
+    tap("All accounts");
+    EXPECT_TRUE(sees("Bob Ray"));
+    EXPECT_TRUE(sees("Ann Lee"));
 }
 
 TEST_F(TimecardTest, ABadLineMakesNoSecondCardAndLosesNoNotes) {

@@ -13,11 +13,15 @@ DetailBookkeepingView::DetailBookkeepingView(Shell &shell) {
 }
 
 bool DetailBookkeepingView::hasDetails() const {
-    return !m_accounts->getSelectedAccounts().isEmpty();
+    return m_accounts->hasChoice();
 }
 
 QString DetailBookkeepingView::accountName() const {
     return m_accounts->chosenName();
+}
+
+void DetailBookkeepingView::selectAll() {
+    m_accounts->chooseAll();
 }
 
 void DetailBookkeepingView::selectAccount() {

@@ -16,8 +16,10 @@ public:
     QString qml() const override { return QStringLiteral("views/books/DetailBookkeepingView.qml"); }
     bool hasDetails() const override;
 
-    // The account that is chosen in the list.
+    // What is chosen in the list.
     QString accountName() const;
+    // Chooses all accounts there.
+    void selectAll();
     // Shows the entries of the account that is chosen in the list.
     void selectAccount();
 

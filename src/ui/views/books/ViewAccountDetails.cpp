@@ -47,15 +47,13 @@ void ViewAccountDetails::read() {
 }
 
 QString ViewAccountDetails::account() const {
-    if (!m_hasChoice)
-        return {};
-    return m_accounts.isEmpty() ? QStringLiteral("All accounts") : m_container.accountName();
+    return m_hasChoice ? m_container.accountName() : QString();
 }
 
 void ViewAccountDetails::chooseTimeframe() {
     const auto take = [this](const ChosenTimeframe &frame) {
         m_frame = frame;
-        choose();
+        m_hasChoice ? choose() : m_container.selectAll();
     };
     auto picker = std::make_unique<SelectTimeframe>(m_shell, SelectCallback<ChosenTimeframe>{this, take});
     picker->initApp(m_frame.name, m_frame.startDate, m_frame.endDate);

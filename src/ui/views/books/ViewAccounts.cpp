@@ -9,12 +9,9 @@
 #include <algorithm>
 
 ViewAccounts::ViewAccounts(Shell &shell, DetailBookkeepingView &container)
-    : m_shell(shell) {
-    connect(&m_rows, &RecordRows::chosen, &container, [this, &container](const RecordPtr &account) {
-        m_chosen = account;
-        emit chosenChanged();
-        container.selectAccount();
-    });
+    : m_shell(shell)
+    , m_container(container) {
+    connect(&m_rows, &RecordRows::chosen, this, &ViewAccounts::choose);
     connect(shell.application.dbConn.get(), &SqlConnection::rekeyed, this,
             [this](const QByteArray &kind, int localID, int id) {
                 m_rows.follow(kind, localID, id);
@@ -22,6 +19,13 @@ ViewAccounts::ViewAccounts(Shell &shell, DetailBookkeepingView &container)
                     m_chosen->follow(kind, localID, id);
                 emit chosenChanged();
             });
+}
+
+void ViewAccounts::choose(const RecordPtr &account) {
+    m_chosen = account;
+    m_hasChoice = true;
+    emit chosenChanged();
+    m_container.selectAccount();
 }
 
 void ViewAccounts::read() {

@@ -11,6 +11,7 @@ class ViewAccounts : public View {
     Q_OBJECT
     Q_PROPERTY(RecordRows *rows READ rowsObject CONSTANT)
     Q_PROPERTY(int chosenID READ chosenID NOTIFY chosenChanged)
+    Q_PROPERTY(bool choosesAll READ choosesAll NOTIFY chosenChanged)
 
 public:
     ViewAccounts(Shell &shell, DetailBookkeepingView &container);
@@ -18,9 +19,14 @@ public:
     QString qml() const override { return QStringLiteral("views/books/ViewAccounts.qml"); }
     QString title() const override { return QStringLiteral("Accounts"); }
 
-    // The chosen one, or none.
+    // The chosen one, or none, which stands for all.
     QList<int> getSelectedAccounts() const { return m_chosen ? QList<int>{chosenID()} : QList<int>(); }
-    QString chosenName() const { return m_chosen ? m_chosen->listName() : QString(); }
+    QString chosenName() const { return m_chosen ? m_chosen->listName() : QStringLiteral("All accounts"); }
+    bool choosesAll() const { return m_hasChoice && !m_chosen; }
+    bool hasChoice() const { return m_hasChoice; }
+
+    // The entries of all accounts, and those that are in none.
+    Q_INVOKABLE void chooseAll() { choose(nullptr); }
 
 signals:
     void chosenChanged();
@@ -30,9 +36,12 @@ protected:
 
 private:
     RecordRows *rowsObject() { return &m_rows; }
+    void choose(const RecordPtr &account);
     int chosenID() const { return m_chosen ? m_chosen->getID() : 0; }
 
     Shell &m_shell;
+    DetailBookkeepingView &m_container;
     RecordRows m_rows;
     RecordPtr m_chosen;
+    bool m_hasChoice = false;
 };

@@ -4,10 +4,13 @@
 #include "platform/device/Device.h"
 #include "records/Named.h"
 #include "records/addressbook/User.h"
+#include "records/financial/Account.h"
 #include "records/financial/LedgerEntryType.h"
 #include "records/products/PackageProduct.h"
 #include "records/products/Product.h"
 #include "records/products/ProductListProduct.h"
+
+#include <algorithm>
 
 OpenInvoice::OpenInvoice(KestrowMobilePOS &application)
     : application(application) {
@@ -71,6 +74,10 @@ void OpenInvoice::addPayment() {
         payment->entryType = methods.first();
         payment->entryTypeName = methods.first()->name;
     }
+    const auto &accounts = application.lists.accountsA;
+    if (const auto account = std::ranges::find(accounts, true, &Account::paymentDefault);
+        account != accounts.end())
+        payment->account = *account;
     invoice->payments.append(payment);
     calculateTotal();
 }

@@ -29,7 +29,7 @@ public:
     // A package and its parts go together.
     void removeItem(InvoiceProductPtr line);
 
-    // A payment of what is still due, by the studio's first payment method.
+    // A payment of what is still due, by the studio's first payment method, into the account for payments.
     void addPayment();
     void removePayment(LedgerEntryPtr payment);
 
