@@ -321,6 +321,9 @@ Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
     const RecordPtr previous = item->prevObject.record();
     co_await writeReferredRows(item);
     const RecordPtr stored = co_await store(dao(), record, previous, item->isFromServer);
+    const bool isEdit = previous && !item->isFromServer && item->action != QueueItem::DeleteConst;
+    if (isEdit && record->isDeleted()) // nobody would see it
+        throw Fault(SqlAnswer{.error = {SqlError::Deleted, QStringLiteral("The record has been deleted")}});
     if (!stored)
         item->action = QueueItem::CreateConst;
     co_await writeOwnedRows(item);

@@ -32,6 +32,7 @@ public:
     int getLocalID() const;
     // Whether the record isn't stored yet. Some kinds say so with -1.
     bool isNew() const { return getID() == 0 || getID() == -1; }
+    bool isDeleted() const { return localDeletedOn != 0 || deletedOn != 0; }
     // When the service last changed the record; some kinds have a field of their own for it.
     qint64 &serviceModifiedOn();
 

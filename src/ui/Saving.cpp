@@ -2,6 +2,7 @@
 
 #include "dbCache/BaseDbCache.h"
 #include "platform/device/Device.h"
+#include "ui/popups/PopUp.h"
 
 void Saving::save(BaseDbCache &cache, const RecordPtr &edited, const RecordPtr &shown, Done done,
                   const QString &comfort) {
@@ -23,21 +24,30 @@ void Saving::remove(BaseDbCache &cache, const RecordPtr &shown, const QString &o
 void Saving::write(BaseDbCache &cache, const QueueItemPtr &item, const Done &done, const QString &refusal) {
     if (m_busy)
         return;
-    const QPointer<Saving> screen(this);
-    item->callback = [screen, done](const QueueItemPtr &written) {
-        if (screen)
-            screen->set(false, {});
+    const auto isShown = [screen = QPointer(this), write = ++m_writes] {
+        return screen && screen->m_writes == write;
+    };
+    item->callback = [this, isShown, done](const QueueItemPtr &written) {
+        if (isShown())
+            set(false, {});
         done.answer(written->object.record());
     };
-    item->faultCallback = [screen, refusal, unseen = unseen](const QueueItemPtr &failed) {
+    item->faultCallback = [this, isShown, refusal, popUps = popUps](const QueueItemPtr &failed) {
         const QString trouble = refusal.arg(failed->advice).simplified();
-        if (screen)
-            screen->set(false, trouble);
-        else if (unseen)
-            unseen(trouble);
+        const QString name = failed->object.record()->listName();
+        if (isShown())
+            set(false, trouble);
+        else if (popUps)
+            popUps->open(
+                std::make_unique<PopUpError>(name.isEmpty() ? QStringLiteral("Not Saved") : name, trouble));
     };
     set(true, {});
     cache.updateItem(item);
+}
+
+void Saving::forget() {
+    ++m_writes;
+    set(false, {});
 }
 
 void Saving::set(bool busy, const QString &trouble) {

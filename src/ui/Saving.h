@@ -5,6 +5,7 @@
 #include "records/queue/QueueItem.h"
 
 class BaseDbCache;
+class PopUps;
 
 // The writes of one screen, one at a time. The screen shows that one runs, and why the last one failed; the
 // record that it holds changes when the write has succeeded, not before.
@@ -28,11 +29,11 @@ public:
 
     bool busy() const { return m_busy; }
     const QString &trouble() const { return m_trouble; }
-    // The screen shows something else now.
-    void forget() { set(m_busy, {}); }
+    // The screen shows something else now. What is being written ends without it.
+    void forget();
 
-    // Gets what went wrong when the screen has gone meanwhile.
-    std::function<void(const QString &)> unseen;
+    // Tell what went wrong when the screen has gone meanwhile, or shows something else.
+    PopUps *popUps = nullptr;
 
 signals:
     void changed();
@@ -41,6 +42,7 @@ private:
     void write(BaseDbCache &cache, const QueueItemPtr &item, const Done &done, const QString &refusal);
     void set(bool busy, const QString &trouble);
 
+    int m_writes = 0; // the number of the last one, which the screen shows
     bool m_busy = false;
     QString m_trouble;
 };

@@ -46,15 +46,21 @@ protected:
     }
 };
 
-// Notes what it is asked to write to.
-class MailProgram : public QObject {
+// Notes whom it is asked to reach.
+class OtherProgram : public QObject {
     Q_OBJECT
 
 public:
-    MailProgram() { QDesktopServices::setUrlHandler("mailto", this, "open"); }
-    ~MailProgram() override { QDesktopServices::unsetUrlHandler("mailto"); }
+    explicit OtherProgram(const QString &scheme)
+        : m_scheme(scheme) {
+        QDesktopServices::setUrlHandler(scheme, this, "open");
+    }
+    ~OtherProgram() override { QDesktopServices::unsetUrlHandler(m_scheme); }
     Q_INVOKABLE void open(const QUrl &url) { opened = url; }
     QUrl opened;
+
+private:
+    const QString m_scheme;
 };
 
 } // namespace
@@ -137,8 +143,8 @@ TEST_F(ClientScreensTest, ASearchOverAFormWarnsOnceAndKeepsWhatIsTyped) {
     EXPECT_TRUE(sees("New Client"));
 }
 
-TEST_F(ClientScreensTest, AnAddressForMailNamesOneRecipientAndNothingElse) {
-    MailProgram mail;
+TEST_F(ClientScreensTest, AnAddressOrNumberNamesOneRecipientAndNothingElse) {
+    OtherProgram mail("mailto"), messages("sms");
     storeClients({{"Ann", "Lee"}});
     for (const auto &[address, opened] : {std::pair{"ann+kids@example.com", "mailto:ann%2Bkids@example.com"},
                                           {"ann@example.com?cc=bob@example.com&body=Hi",
@@ -149,6 +155,30 @@ TEST_F(ClientScreensTest, AnAddressForMailNamesOneRecipientAndNothingElse) {
         tap("Write an e-mail");
         EXPECT_EQ(mail.opened.toEncoded().toStdString(), opened);
     }
+    stored("INSERT INTO tblphones (PhoneID, StudioID, PhoneType, PhoneRegionalNumber) VALUES (70, 'kestrow', "
+           "'Cell Phone', '+1 5550100?body=Hi')");
+    stored("INSERT INTO jtbluserphone (UserID, PhoneID) SELECT UserID, 70 FROM tblusers");
+    tap("Lee");
+    tap("Text cell");
+    EXPECT_EQ(messages.opened.toEncoded().toStdString(), "sms:+1%205550100");
+    tap("Call cell");
+    EXPECT_TRUE(sees("This device has no program for calls."));
+}
+
+TEST_F(ClientScreensTest, AClientWhomAColleagueHasDeletedLeavesTheDetails) {
+    create("Ann", "Lee");
+    const auto sync = [&] { emit app->shell.flows.ended(); };
+    stored("UPDATE tblusers SET UserFirst = 'Anna'");
+    sync();
+    ASSERT_TRUE(sees("Anna Lee"));
+    details().edit();
+    ASSERT_TRUE(sees("Edit Client"));
+    stored("UPDATE tblusers SET UserDeletedOn = 1");
+    tap("Save");
+    ASSERT_TRUE(
+        sees("This couldn't be saved. It has been deleted elsewhere. What you changed is still here."));
+    section().detailsNavigator.top()->back();
+    EXPECT_TRUE(sees("Choose a client from the list, or create a new one."));
 }
 
 TEST_F(ClientScreensTest, ARefusedSaveLeavesTheClientAsItWasAndTheTextInPlace) {

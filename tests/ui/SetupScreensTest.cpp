@@ -462,6 +462,46 @@ TEST_F(SetupScreensTest, ARecordChosenWhileAFormSavesStaysOnTheScreen) {
     EXPECT_TRUE(sees("Edit"));
 }
 
+TEST_F(SetupScreensTest, ADeletionConcernsOnlyTheRecordThatWasAskedFor) {
+    tap("Setup Tags");
+    create("tag", "Family");
+    create("tag", "Newborn");
+    const auto deleteFamily = [&] {
+        tap("Family");
+        tap("Delete");
+        ASSERT_TRUE(sees("Delete Tag"));
+        app->shell.popUps.press(true);
+        pane().search.list.tap(3); // before the deletion has ended
+    };
+    stored("CREATE TRIGGER broken BEFORE UPDATE ON tbltags BEGIN SELECT RAISE(ABORT, 'no'); END");
+    deleteFamily();
+    ASSERT_TRUE(sees("This tag couldn't be deleted."));
+    answer("OK"); // above the other tag
+    EXPECT_FALSE(find("This tag couldn't be deleted."));
+    stored("DROP TRIGGER broken");
+    deleteFamily();
+    ASSERT_TRUE(seesNot("Family"));
+    EXPECT_TRUE(waitFor([&] { return texts().count("Newborn") == 2; })); // in the list and in the details
+}
+
+TEST_F(SetupScreensTest, OnlyAnOrganizationComesBackWithItsEdit) {
+    const auto editDeleted = [&](const QString &row, const QString &kind, const QString &deletedOn) {
+        tap(row);
+        create(kind, "Family");
+        tap("Family");
+        tap("Edit");
+        ASSERT_TRUE(sees("Save"));
+        stored("UPDATE " + deletedOn + " = 1");
+        tap("Save");
+    };
+    editDeleted("Setup Organizations", "organization", "tblorganizations SET OrganizationDeletedOn");
+    ASSERT_TRUE(seesNot("Save"));
+    EXPECT_EQ(stored("SELECT OrganizationDeletedOn FROM tblorganizations"), "0");
+    tap("Back");
+    editDeleted("Setup Tags", "tag", "tbltags SET TagDeletedOn");
+    EXPECT_TRUE(sees("This couldn't be saved. It has been deleted elsewhere. What you typed is still here."));
+}
+
 TEST_F(SetupScreensTest, SavesThatAreOutEndWhenTheWindowIsClosed) {
     for (int i = 0; i < 20; ++i)
         app->application.tagDbCache->updateItem(

@@ -4,7 +4,7 @@
 
 Async<> WorkflowCategoryDbCache::writeOwnedRows(const QueueItemPtr &item) {
     const auto pipeline = recordIn(item);
-    if (pipeline->deletedOn != 0 || pipeline->localDeletedOn != 0)
+    if (pipeline->isDeleted())
         return deleteDescribedRows(dao(), pipeline->categoryID, false);
     if (!item->isFromServer)
         for (const WorkflowCategoryPtr &stage : pipeline->children)

@@ -13,6 +13,7 @@ struct SqlError {
     static constexpr int ColumnExists = 3115; // detail: "column 'Name' already exists"
     static constexpr int Replaced = 3100;     // another file has taken the place of the open one
     static constexpr int Mistake = -1;        // the detail is a sentence, perhaps for the user
+    static constexpr int Deleted = -2;        // the record that was edited is there no more
 
     int code = 0; // 0: nothing went wrong
     QString detail;

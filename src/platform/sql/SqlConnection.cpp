@@ -67,6 +67,8 @@ QString SqlError::advice() const {
         return QStringLiteral("Another program is using the studio's database.");
     case SqlError::Replaced:
         return QStringLiteral("The studio's data was replaced in another window.");
+    case SqlError::Deleted:
+        return QStringLiteral("It has been deleted elsewhere.");
     default:
         return {};
     }

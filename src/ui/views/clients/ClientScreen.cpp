@@ -22,6 +22,7 @@ void putFirst(QList<std::shared_ptr<Inner>> &list, const QList<std::shared_ptr<I
 ClientScreen::ClientScreen(SVNClients &container, const UserPtr &user)
     : m_container(container)
     , m_user(user) {
+    m_saving.popUps = &container.shell.popUps;
     const SqlConnection *database = container.shell.application.dbConn.get();
     connect(database, &SqlConnection::rekeyed, this, [this](const QByteArray &kind, int localID, int id) {
         if (m_user)
@@ -35,8 +36,9 @@ QVariantMap ClientScreen::client() const {
 }
 
 void ClientScreen::setUser(const UserPtr &user) {
+    if (!m_user || !user || m_user->userID != user->userID)
+        m_saving.forget();
     m_user = user;
-    m_saving.forget();
     emit clientChanged();
 }
 

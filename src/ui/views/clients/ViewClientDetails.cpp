@@ -20,6 +20,9 @@
 #include "ui/views/clients/SVNClients.h"
 #include "ui/views/sync/UploadView.h"
 
+#include <QRegularExpression>
+#include <QUrl>
+
 namespace {
 
 using Line = std::pair<QString, QString>;
@@ -46,7 +49,32 @@ void ViewClientDetails::setupViewClientDetails(const UserPtr &user) {
 }
 
 void ViewClientDetails::uncovered(const RecordPtr &handedBack) {
-    setupViewClientDetails(std::static_pointer_cast<User>(handedBack));
+    if (handedBack)
+        setUser(std::static_pointer_cast<User>(handedBack));
+    else
+        read();
+}
+
+void ViewClientDetails::read() {
+    if (!user())
+        return;
+    const KestrowMobilePOS &application = m_container.shell.application;
+    const auto found = [this, shown = user()](const QList<UserPtr> &users) {
+        if (user() != shown || users.isEmpty())
+            return;
+        setUser(users.first()->isDeleted() ? nullptr : users.first());
+    };
+    application.userCache->getItemByID(application.studio, user()->userID,
+                                       {this, found, [](const SqlError &) {}});
+}
+
+void ViewClientDetails::reach(const QString &scheme, const QString &address) {
+    // What follows a number could bring a text along.
+    static const QRegularExpression end(QStringLiteral("[?&;]"));
+    const QByteArray whom = scheme == QLatin1String("mailto")
+                                ? QUrl::toPercentEncoding(address, "@")
+                                : QUrl::toPercentEncoding(address.section(end, 0, 0), "+*()");
+    m_container.shell.openOutside(QUrl::fromEncoded(scheme.toLatin1() + ':' + whom));
 }
 
 QString ViewClientDetails::name() const {
@@ -123,11 +151,11 @@ void ViewClientDetails::editRelationships() {
 template <class Item, class Link>
 void ViewClientDetails::pick(const QString &title, const QList<std::shared_ptr<Item>> &offered,
                              QList<std::shared_ptr<Link>> User::*links, int Link::*itemID,
-                             std::function<std::shared_ptr<Link>(const Item &)> makeLink) {
+                             std::function<std::shared_ptr<Link>(const Item &, const User &)> makeLink) {
     if (!user() || m_saving.busy())
         return;
-    const auto picked = [=, this](const QList<RecordPtr> &chosen) {
-        const UserPtr edited = user()->copy();
+    const auto picked = [=, this, shown = user()](const QList<RecordPtr> &chosen) {
+        const UserPtr edited = shown->copy();
         QList<std::shared_ptr<Link>> &kept = (*edited).*links;
         const auto leadsTo = [=](int id) {
             return [=](const std::shared_ptr<Link> &link) { return (*link).*itemID == id; };
@@ -137,8 +165,9 @@ void ViewClientDetails::pick(const QString &title, const QList<std::shared_ptr<I
         });
         for (const RecordPtr &item : chosen)
             if (std::ranges::none_of(kept, leadsTo(item->getID())))
-                kept.append(makeLink(static_cast<const Item &>(*item)));
-        save(edited); // the container shows it, unless another client stands here by then
+                kept.append(makeLink(static_cast<const Item &>(*item), *shown));
+        // The container shows it, unless another client stands here by then.
+        store(edited, shown, [](const UserPtr &) {});
     };
     QList<std::shared_ptr<Item>> chosen;
     for (const std::shared_ptr<Link> &link : (*user()).*links)
@@ -150,9 +179,9 @@ void ViewClientDetails::pick(const QString &title, const QList<std::shared_ptr<I
 
 void ViewClientDetails::editTags() {
     pick<Tag, UserTag>(QStringLiteral("Tags"), m_container.shell.application.lists.tagsA, &User::tags,
-                       &UserTag::tagID, [this](const Tag &tag) {
+                       &UserTag::tagID, [](const Tag &tag, const User &client) {
                            const auto link = std::make_shared<UserTag>();
-                           link->importTag(tag, user()->userID);
+                           link->importTag(tag, client.userID);
                            return link;
                        });
 }
@@ -160,12 +189,13 @@ void ViewClientDetails::editTags() {
 void ViewClientDetails::editOrganizations() {
     pick<Organization, OrganizationUser>(
         QStringLiteral("Organizations"), m_container.shell.application.lists.organizationsA,
-        &User::organizations, &OrganizationUser::organizationID, [this](const Organization &organization) {
+        &User::organizations, &OrganizationUser::organizationID,
+        [](const Organization &organization, const User &client) {
             const auto link = std::make_shared<OrganizationUser>();
             link->organization = organization.name;
             link->organizationID = organization.organizationID;
-            link->user = user()->lastName + QStringLiteral(", ") + user()->firstName;
-            link->userID = user()->userID;
+            link->user = client.lastName + QStringLiteral(", ") + client.firstName;
+            link->userID = client.userID;
             return link;
         });
 }
@@ -184,11 +214,13 @@ void ViewClientDetails::remove() {
 }
 
 void ViewClientDetails::deleteClient() {
+    if (!user())
+        return; // somebody else was faster
     SVNClients *container = &m_container;
     const QPointer<ViewClientDetails> pane(this);
-    const auto deleted = [container, pane, shown = user()](const RecordPtr &) {
+    const auto deleted = [container, pane](const RecordPtr &client) {
         container->shell.application.recordPageView(QStringLiteral("deleteClient"));
-        if (pane && pane->user() == shown)
+        if (pane && pane->user() && pane->user()->userID == client->getID())
             pane->setUser(nullptr);
         container->refreshlistofclients();
     };

@@ -39,10 +39,14 @@ public:
     Q_INVOKABLE void editRelationships();
     Q_INVOKABLE void editTags();
     Q_INVOKABLE void editOrganizations();
+    // Calls ("tel"), texts ("sms") or writes an e-mail ("mailto").
+    Q_INVOKABLE void reach(const QString &scheme, const QString &address);
     // Asks first.
     Q_INVOKABLE void remove();
 
 protected:
+    // Somebody else may have changed the client, or deleted it.
+    void read() override;
     void uncovered(const RecordPtr &handedBack) override;
 
 private:
@@ -51,6 +55,6 @@ private:
     template <class Item, class Link>
     void pick(const QString &title, const QList<std::shared_ptr<Item>> &offered,
               QList<std::shared_ptr<Link>> User::*links, int Link::*itemID,
-              std::function<std::shared_ptr<Link>(const Item &)> makeLink);
+              std::function<std::shared_ptr<Link>(const Item &, const User &)> makeLink);
     void deleteClient();
 };

@@ -76,12 +76,12 @@ Rectangle {
             Touch {
                 glyph: "phone"
                 text: qsTr("Call %1").arg(parent.parent.label.toLowerCase())
-                onClicked: Qt.openUrlExternally("tel:" + parent.parent.number)
+                onClicked: pane.view.reach("tel", parent.parent.number)
             },
             Touch {
                 glyph: "textsms"
                 text: qsTr("Text %1").arg(parent.parent.label.toLowerCase())
-                onClicked: Qt.openUrlExternally("sms:" + parent.parent.number)
+                onClicked: pane.view.reach("sms", parent.parent.number)
             }
         ]
     }
@@ -274,8 +274,7 @@ Rectangle {
                                 buttons: Touch {
                                     glyph: "email"
                                     text: qsTr("Write an e-mail")
-                                    // A "?" or "&" in an address would begin a subject or other recipients.
-                                    onClicked: Qt.openUrlExternally("mailto:" + encodeURIComponent(pane.client.email).replace(/%40/g, "@"))
+                                    onClicked: pane.view.reach("mailto", pane.client.email)
                                 }
                             }
                             Line {

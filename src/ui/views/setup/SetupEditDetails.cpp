@@ -155,6 +155,11 @@ void SetupEditDetails::save(const QStringList &texts) {
         return;
     }
 
+    const RecordPtr read = m_record->copy();
+    if (kind.comesBack) {
+        typed->deletedOn = 0;
+        read->deletedOn = -1; // only what differs is stored
+    }
     const QPointer<SetupEditDetails> form(this);
     SetupSVN *container = &m_container;
     const auto stored = [form, container](const RecordPtr &record) {
@@ -162,6 +167,6 @@ void SetupEditDetails::save(const QStringList &texts) {
             container->detailsNavigator.pop(form, container->kind.showsSaved ? record : nullptr);
         container->changed();
     };
-    m_saving.save(*kind.writeCache(container->shell.application), typed, m_record, {container, stored},
+    m_saving.save(*kind.writeCache(container->shell.application), typed, read, {container, stored},
                   QStringLiteral("What you typed is still here."));
 }

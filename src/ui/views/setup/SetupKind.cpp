@@ -112,6 +112,7 @@ const std::vector<SetupKind> &kinds() {
                        {"fax", "Fax", SetupKind::Line, 0.5},
                        {"website", "Web Site", SetupKind::Line, 0.5},
                        {"notes", "Notes", SetupKind::Text}},
+            .comesBack = true,
             .makeRecord = make<Organization>,
             .makeListCache = makeCache<OrganizationDbCache>,
             .writeCache = longLived<&KestrowMobilePOS::organizationDbCache>,

@@ -44,6 +44,7 @@ struct SetupKind {
     SearchFilter filter = {};      // finds them in a table that holds others, too
     bool hasPictures = false;      // in the rows of its list
     bool showsSaved = false;       // in the details, after the form
+    bool comesBack = false;        // with an edit, after it was deleted elsewhere
     bool isLookedUp = true;        // the lists that pickers offer are read again after a change
 
     RecordPtr (*makeRecord)() = nullptr; // none when the list has no form yet

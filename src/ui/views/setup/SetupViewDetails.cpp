@@ -12,14 +12,28 @@ SetupViewDetails::SetupViewDetails(SetupSVN &container, const RecordPtr &record,
     : m_container(container)
     , m_record(record)
     , m_form(form) {
+    m_saving.popUps = &container.shell.popUps;
     connect(&container.detailsNavigator, &ViewNavigator::topChanged, this, &SetupViewDetails::recordChanged);
     connect(this, &SetupViewDetails::recordChanged, &container, &SetupSVN::shownChanged);
 }
 
 void SetupViewDetails::setupDetails(const RecordPtr &record) {
+    if (!record || record->getID() != recordID())
+        m_saving.forget();
     m_record = record;
-    m_saving.forget();
     emit recordChanged();
+}
+
+void SetupViewDetails::read() {
+    if (!m_record)
+        return;
+    const KestrowMobilePOS &application = m_container.shell.application;
+    const auto found = [this, shown = m_record](const RecordList &records) {
+        if (m_record == shown && !records.isEmpty())
+            setupDetails(records.first()->isDeleted() ? nullptr : records.first());
+    };
+    m_container.kind.writeCache(application)
+        ->getItemByID(application.studio, recordID(), {this, found, [](const SqlError &) {}});
 }
 
 QVariantList SetupViewDetails::rows() const {
@@ -72,9 +86,9 @@ void SetupViewDetails::deleteRecord() {
         return;
     const QPointer<SetupViewDetails> pane(this);
     SetupSVN *container = &m_container;
-    const auto deleted = [pane, container](const RecordPtr &) {
+    const auto deleted = [pane, container](const RecordPtr &record) {
         container->shell.application.recordPageView(container->kind.deletePageView);
-        if (pane)
+        if (pane && pane->recordID() == record->getID())
             container->detailsNavigator.replace(pane, std::make_unique<SetupViewDetails>(*container));
         container->changed();
     };

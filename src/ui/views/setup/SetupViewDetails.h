@@ -41,6 +41,8 @@ signals:
     void recordChanged();
 
 protected:
+    // Somebody else may have changed the record, or deleted it.
+    void read() override;
     void uncovered(const RecordPtr &handedBack) override { setupDetails(handedBack); }
 
 private:
