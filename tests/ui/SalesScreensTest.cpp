@@ -2,6 +2,7 @@
 #include "dbCache/financial/InvoiceDbCache.h"
 #include "dbCache/products/ProductDbCache.h"
 #include "records/addressbook/User.h"
+#include "records/financial/Account.h"
 #include "records/financial/LedgerEntryType.h"
 #include "records/products/PackageProduct.h"
 #include "records/products/Product.h"
@@ -48,6 +49,11 @@ protected:
             method->ledgerEntryTypeID = static_cast<int>(app->application.lists.paymentsA.size()) + 1;
             method->name = name;
             app->application.lists.paymentsA.append(method);
+        }
+        for (const int id : {1, 2}) {
+            const auto &account = app->application.lists.accountsA.emplaceBack(std::make_shared<Account>());
+            account->accountID = id;
+            account->paymentDefault = id == 2;
         }
     }
     void store(BaseDbCache &cache, const RecordPtr &record) {
@@ -98,6 +104,12 @@ protected:
         for (int row = 0; row < lines->rowCount(); ++row)
             names.append(lines->record(row)->listName());
         return names.join(',');
+    }
+    // Presses the OK of the callout on top.
+    void confirm() {
+        const auto shown = texts().count("OK");
+        tap("OK");
+        ASSERT_TRUE(waitFor([&] { return texts().count("OK") < shown; }));
     }
     // Types a number into the keypad and saves it.
     void enter(const QString &number) {
@@ -154,6 +166,38 @@ TEST_F(SalesScreensTest, ASaleIsThereToTheCentWhenItIsOpenedAgain) {
     EXPECT_EQ(linesShown(), "Family package,Album,Print,Canvas");
     EXPECT_EQ(stored("SELECT InvoiceTotal || ' ' || InvoiceDiscountType FROM tblinvoices"),
               "482.0 percentageLine");
+    EXPECT_EQ(stored("SELECT group_concat(AccountID) FROM tblledgerentries"), "2,2");
+}
+
+TEST_F(SalesScreensTest, ANoteLeavesTheLinesThatCameMeanwhile) {
+    storeSale(-5);
+    stored("UPDATE tblinvoices SET InvoiceTotal = 109.25"); // as the service counts it, with the taxes
+    open();
+    tap("Ann Lee");
+    tap("Options");
+    tap("Write a note");
+    type("Gift wrap");
+    confirm();
+    confirm();
+    stored("INSERT INTO jtblinvoiceproduct (InvoiceID, ProductName, ProductPrice, Quantity) VALUES "
+           "(-5, 'Frame', 32, 1)");
+    tap("Save");
+    ASSERT_TRUE(sees("$102.00 open"));
+    EXPECT_EQ(stored("SELECT InvoiceTotal || ' ' || InvoiceNote FROM tblinvoices"), "109.25 Gift wrap");
+}
+
+TEST_F(SalesScreensTest, ASaleThatWasDeletedMeanwhileTakesNoPayments) {
+    storeSale(-5);
+    open();
+    tap("Ann Lee");
+    tap("Payments");
+    tap("Add payment $70.00");
+    tap("Done");
+    stored("UPDATE tblinvoices SET InvoiceDeletedOn = 1");
+    tap("Save");
+    ASSERT_TRUE(
+        sees("This couldn't be saved. It has been deleted elsewhere. What you entered is still here."));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tblledgerentries"), "1");
 }
 
 TEST_F(SalesScreensTest, APackageGoesWithItsPartsAndNothingElseDoes) {
@@ -309,11 +353,6 @@ TEST_F(SalesScreensTest, OptionsAreKeptWithTheSale) {
         tap("Ann Lee");
         tap("Options");
     };
-    const auto confirm = [&] {
-        const auto shown = texts().count("OK");
-        tap("OK");
-        ASSERT_TRUE(waitFor([&] { return texts().count("OK") < shown; }));
-    };
     showOptions();
     tap("Write a note");
     type("Gift wrap & a card");
@@ -355,6 +394,17 @@ TEST_F(SalesScreensTest, ALongListHasEachSaleOnce) {
     for (int row = 0; row < invoices->rowCount(); ++row)
         ids.insert(invoices->record(row)->getID());
     EXPECT_EQ(ids.size(), 450);
+
+    // It keeps its place when one comes back from a sale.
+    QQuickItem *list = find("Guest");
+    while (!list->property("contentY").isValid())
+        list = list->parentItem();
+    list->setProperty("contentY", 20000);
+    tap(list->mapToScene({100, 100}).toPoint());
+    ASSERT_TRUE(sees("Options"));
+    tap("Back");
+    ASSERT_TRUE(seesNot("Options"));
+    EXPECT_EQ(list->property("contentY"), 20000);
 }
 
 TEST_F(SalesScreensTest, LeavingDuringASaveStoresTheSaleOnceAndClosesOnlyTheEditor) {

@@ -64,6 +64,25 @@ void RecordRows::append(std::vector<Row> rows) {
     emit countChanged();
 }
 
+void RecordRows::overwrite(int first, std::vector<Row> rows) {
+    const auto known = std::min(static_cast<std::ptrdiff_t>(rows.size()), std::ssize(m_rows) - first);
+    if (known > 0) {
+        std::move(rows.begin(), rows.begin() + known, m_rows.begin() + first);
+        rows.erase(rows.begin(), rows.begin() + known);
+        emit dataChanged(index(first), index(first + static_cast<int>(known) - 1));
+    }
+    append(std::move(rows));
+}
+
+void RecordRows::cut(int count) {
+    if (count >= rowCount())
+        return;
+    beginRemoveRows({}, count, rowCount() - 1);
+    m_rows.resize(static_cast<size_t>(count));
+    endRemoveRows();
+    emit countChanged();
+}
+
 RecordPtr RecordRows::record(int row) const {
     if (row < 0 || row >= rowCount())
         return nullptr;

@@ -46,6 +46,10 @@ public:
     // The same list after a change. Rows that stay keep their place on the screen.
     void updateRecords(const QList<RecordPtr> &records);
     void append(std::vector<Row> rows);
+    // These take the place of as many from `first` on, so that nothing moves on the screen.
+    void overwrite(int first, std::vector<Row> rows);
+    // Only so many stay.
+    void cut(int count);
     // The record of a row; none for a header.
     RecordPtr record(int row) const;
 

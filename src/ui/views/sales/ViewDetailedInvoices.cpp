@@ -61,15 +61,16 @@ QVariantMap ViewDetailedInvoices::fieldsOf(const Invoice &invoice) const {
 }
 
 void ViewDetailedInvoices::read() {
-    m_frame = SelectTimeframe::remembered(m_shell.application, m_kind.timeframeFile);
+    if (m_frame.name != SelectTimeframe::Custom) // today may be another day by now
+        m_frame = SelectTimeframe::remembered(m_shell.application, m_kind.timeframeFile);
     getData();
 }
 
 void ViewDetailedInvoices::getData() {
-    m_loading = true;
+    m_loading = m_invoices.rowCount() == 0;
     m_emptyText.clear();
     m_reader = std::make_unique<QObject>();
-    m_invoices.setRecords({});
+    m_rowsRead = 0;
     emit changed();
     readPages(m_frame.span().endDate.toMSecsSinceEpoch(), 0);
 }
@@ -101,16 +102,20 @@ void ViewDetailedInvoices::receivePages(const QList<InvoicePtr> &page) {
     std::vector<RecordRows::Row> rows;
     for (const InvoicePtr &invoice : page)
         rows.emplace_back(rowOf(*invoice, shippingTaxed));
-    m_invoices.append(std::move(rows));
+    m_invoices.overwrite(m_rowsRead, std::move(rows));
+    m_rowsRead += static_cast<int>(page.size());
+    const bool isLast = page.size() < 2 * PageSize;
+    if (isLast)
+        m_invoices.cut(m_rowsRead);
     ended(QStringLiteral("No %1 in this time frame. Create one with %2.").arg(m_kind.many, m_kind.newTitle));
-    if (page.size() < 2 * PageSize)
+    if (isLast)
         return;
     int sameTime = 0;
     const qint64 last = page.last()->orderDate.toLongLong();
     const auto at = [this](int row) {
         return static_cast<const Invoice &>(*m_invoices.record(row)).orderDate.toLongLong();
     };
-    while (sameTime < m_invoices.rowCount() && at(m_invoices.rowCount() - 1 - sameTime) == last)
+    while (sameTime < m_rowsRead && at(m_rowsRead - 1 - sameTime) == last)
         ++sameTime;
     readPages(last, sameTime);
 }
@@ -124,6 +129,7 @@ void ViewDetailedInvoices::ended(const QString &emptyText) {
 void ViewDetailedInvoices::selectTimeframe() {
     const auto chosen = [this](const ChosenTimeframe &frame) {
         m_frame = frame;
+        m_invoices.setRecords({});
         getData();
     };
     auto callout = std::make_unique<SelectTimeframe>(m_shell, SelectCallback<ChosenTimeframe>{this, chosen});
@@ -133,8 +139,7 @@ void ViewDetailedInvoices::selectTimeframe() {
 }
 
 void ViewDetailedInvoices::edit(int invoiceID) {
-    m_reader.reset();
-    m_invoices.setRecords({});
+    m_reader.reset(); // the editor's reads come first
     navigator()->push(std::make_unique<ViewOverallNewInvoice>(m_shell, m_kind, invoiceID));
 }
 

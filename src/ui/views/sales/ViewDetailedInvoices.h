@@ -30,8 +30,8 @@ public:
     const QString &loadingText() const { return m_kind.loadingText; }
     const QString &newText() const { return m_kind.newTitle; }
 
-    // Reads the time frame.
-    Q_INVOKABLE void getData();
+    // Reads the time frame, over the rows that are there.
+    void getData();
     Q_INVOKABLE void selectTimeframe();
     Q_INVOKABLE void createNew() { edit(0); }
 
@@ -57,6 +57,7 @@ private:
     Saving m_saving;
     ChosenTimeframe m_frame;
     std::unique_ptr<QObject> m_reader; // of the read under way; answers to an earlier one reach nobody
+    int m_rowsRead = 0;                // by it
     std::array<std::optional<QList<InvoicePtr>>, 2> m_pages; // of the same read
     bool m_loading = false;                                  // until the first rows are there
     QString m_emptyText;

@@ -24,9 +24,7 @@ ViewOverallNewInvoice::ViewOverallNewInvoice(Shell &shell, const SaleKind &kind,
     , m_kind(kind)
     , m_sale(std::make_shared<OpenInvoice>(shell.application))
     , m_invoiceID(invoiceID) {
-    m_saving.unseen = [&shell](const QString &trouble) {
-        shell.popUps.open(std::make_unique<PopUpError>(QStringLiteral("Not Saved"), trouble));
-    };
+    m_saving.popUps = &shell.popUps;
     auto items = std::make_unique<ViewAllItems>(m_sale);
     connect(items.get(), &ViewAllItems::done, this, [this] { setListOpen(false); });
     listNavigator.push(std::move(items));
@@ -63,7 +61,7 @@ void ViewOverallNewInvoice::load() {
 
 void ViewOverallNewInvoice::getCompletedInvoice(const QList<InvoicePtr> &records) {
     const InvoicePtr found = records.value(0);
-    if (!found || found->localDeletedOn != 0 || found->deletedOn != 0) {
+    if (!found || found->isDeleted()) {
         loadFailed(QStringLiteral("This %1 has been deleted.").arg(m_kind.one));
         return;
     }
@@ -96,7 +94,11 @@ void ViewOverallNewInvoice::save() {
     edited->pointOfSaleSource = MadeOnTablet;
     edited->syncedWithServer = 0;
     edited->localModifiedBy = application.user->username;
-    edited->total = edited->calcProductsSubtotal();
+    // The service may count the taxes into the stored total, which stays as long as the sum does.
+    const auto sums = [this](Invoice &sale) {
+        return std::pair(sale.calcProductsSubtotal(), sale.calcTotal(m_sale->shippingTaxed()));
+    };
+    edited->total = m_read && sums(*edited) == sums(*m_read) ? m_read->total : edited->calcProductsSubtotal();
     edited->estimate |= m_kind.isEstimate;
     if (!m_read)
         edited->syncID = application.getSyncID();
