@@ -9,9 +9,8 @@ TEST(ThumbnailTest, PicturesFitTheBoxAndKeepTheirProportions) {
     const struct {
         QSize picture, thumbnail;
     } cases[] = {
-        {{960, 640}, {160, 107}}, {{640, 480}, {160, 120}},   {{161, 50}, {160, 50}},
-        {{641, 427}, {160, 107}}, {{8616, 5744}, {160, 106}}, // as some cameras make them; cut down, not
-                                                              // rounded
+        {{960, 640}, {160, 107}}, {{640, 480}, {160, 120}},   {{641, 427}, {160, 107}},
+        {{161, 50}, {160, 50}},   {{8616, 5744}, {160, 106}}, // of a large camera; cut down, not rounded
         {{160, 160}, {}},                                     // small enough as it is
         {{1, 3000}, {1, 160}},
     };
