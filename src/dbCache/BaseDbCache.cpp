@@ -321,8 +321,8 @@ Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
     const RecordPtr previous = item->prevObject.record();
     co_await writeReferredRows(item);
     const RecordPtr stored = co_await store(dao(), record, previous, item->isFromServer);
-    const bool isEdit = previous && !item->isFromServer && item->action != QueueItem::DeleteConst;
-    if (isEdit && record->isDeleted()) // nobody would see it
+    const bool isEdit = previous && previous != record && item->action != QueueItem::DeleteConst;
+    if (isEdit && !item->isFromServer && record->isDeleted()) // nobody would see it
         throw Fault(SqlAnswer{.error = {SqlError::Deleted, QStringLiteral("The record has been deleted")}});
     if (!stored)
         item->action = QueueItem::CreateConst;
