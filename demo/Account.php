@@ -36,6 +36,10 @@ final class Account
     public function __call(string $operation, array $given): mixed
     {
         [$method, $arguments] = operationsOf($this->file)[$operation];
+        if ($method === 'told') {
+            $answer = "<answer><operation>$operation</operation>{$this->store->told($operation)}</answer>";
+            return $this->documentForm ? ['return' => $answer] : $answer;
+        }
         if ($this->documentForm) {
             $given = array_map(fn ($name) => $given[0]->$name, array_keys($arguments));
         }

@@ -72,6 +72,17 @@ final class Store
         $this->run('INSERT OR REPLACE INTO numbers VALUES (?, ?)', $name, $value);
     }
 
+    // What an operation is to answer: a code and a message.
+    public function told(string $operation): string
+    {
+        return (string) @file_get_contents("$this->folder/$operation.xml");
+    }
+
+    public function tell(string $operation, string $answer): void
+    {
+        file_put_contents("$this->folder/" . basename($operation) . '.xml', $answer);
+    }
+
     public function nextID(): int
     {
         $this->setNumber('lastID', $id = $this->number('lastID') + 1);

@@ -134,6 +134,9 @@ function wish(Store $store, string $wish, bool $isRead): string
                 }
             });
             return 'Stored';
+        case 'answer!': // of an operation that the demo has no work for
+            $store->tell($about['operation'], file_get_contents('php://input'));
+            return 'Kept';
         case 'calls': // since the last time that they were forgotten
             return implode("\n", $store->run('SELECT name FROM calls')->fetchAll(PDO::FETCH_COLUMN));
         case 'calls!':

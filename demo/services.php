@@ -97,6 +97,22 @@ const ACCOUNT_SERVICES = [
     ],
 ];
 
+// Operations that the demo has no work for: whoever runs it says what they answer.
+const STUDIO = ['studioID' => 'int'];
+const SOME = ['start' => 'int', 'count' => 'int'];
+const SEARCH = STUDIO + ['text' => 'string'];
+const TOLD = [
+    'StudioDAO' => ['checkAccount' => STUDIO, 'getStudio' => STUDIO, 'getPagedStudios' => SOME,
+        'getPagedStudiosForConference' => SOME, 'getTotalStudioCount' => [], 'studioEnterContest' => STUDIO,
+        'verifyStudioByName' => ['name' => 'string'], 'verifyStudioByID' => STUDIO],
+    'UserDAO' => ['getAllUsers' => STUDIO, 'getUser' => STUDIO + ['userID' => 'int'], 'searchUser' => SEARCH,
+        'searchUserByEmail' => SEARCH, 'searchUserByUsername' => SEARCH,
+        'updatePassword' => STUDIO + ['userID' => 'int', 'password' => 'string']],
+    'Util' => ['sendEmail' => WRITE],
+    'ProductDAO' => ['getProducts' => STUDIO, 'getProductList' => STUDIO + ['productListID' => 'int'],
+        'getDefaultProductList' => STUDIO],
+];
+
 function kindServedBy(string $file): ?string
 {
     foreach (KINDS as $kind => $about) {
@@ -111,8 +127,12 @@ function kindServedBy(string $file): ?string
 function operationsOf(string $file): array
 {
     $kind = kindServedBy($file);
-    if ($kind === null) {
-        return ACCOUNT_SERVICES[$file] ?? [];
+    if ($kind === null && !isset(ACCOUNT_SERVICES[$file])) {
+        return [];
     }
-    return DOWNLOADS[KINDS[$kind]['family']] + (KINDS[$kind]['writes'] ?? false ? WRITES : []);
+    $told = array_map(fn ($arguments) => ['told', $arguments], (TOLD[$file] ?? []) + ['TestWsdl' => []]);
+    if ($kind === null) {
+        return ACCOUNT_SERVICES[$file] + $told;
+    }
+    return DOWNLOADS[KINDS[$kind]['family']] + (KINDS[$kind]['writes'] ?? false ? WRITES : []) + $told;
 }

@@ -4,9 +4,13 @@
 #include "platform/async/Pause.h"
 #include "platform/soap/SoapFault.h"
 #include "platform/text/Numbers.h"
+#include "records/addressbook/User.h"
 #include "records/authentication/Auth.h"
 #include "records/gallery/Photo.h"
 #include "records/global/Studio.h"
+#include "records/mail/Email.h"
+#include "records/products/Product.h"
+#include "records/products/ProductList.h"
 
 #include <QDeadlineTimer>
 #include <QLoggingCategory>
@@ -119,4 +123,115 @@ Async<QList<PhotoPtr>> WebServiceCache::uploadOnlineFile(int studioID, PhotoPtr 
 
 Async<ServiceAnswer> WebServiceCache::setupStudio(StudioPtr studio, QString password) {
     return ask(StudioWS, QStringLiteral("setupStudio"), {xml::markup(studio->toXML().root()), password});
+}
+
+template <class R>
+Async<std::shared_ptr<R>> WebServiceCache::readOne(Service service, QString operation,
+                                                   SoapArguments arguments) {
+    const ServiceAnswer answer = co_await ask(service, operation, arguments);
+    co_return answer.record<R>();
+}
+
+template <class R>
+Async<QList<std::shared_ptr<R>>> WebServiceCache::readAll(Service service, QString operation,
+                                                          SoapArguments arguments) {
+    const ServiceAnswer answer = co_await ask(service, operation, arguments);
+    co_return answer.records<R>();
+}
+
+Async<int> WebServiceCache::readNumber(Service service, QString operation, SoapArguments arguments) {
+    const ServiceAnswer answer = co_await ask(service, operation, arguments);
+    co_return numbers::leadingInt(answer.text().toStdString());
+}
+
+Async<bool> WebServiceCache::isConfirmed(Service service, QString operation, SoapArguments arguments) {
+    const ServiceAnswer answer = co_await ask(service, operation, arguments);
+    co_return answer.code == 0;
+}
+
+Async<UserPtr> WebServiceCache::search(QString operation, SoapArguments arguments) {
+    const ServiceAnswer answer = co_await ask(UserWS, operation, arguments);
+    const UserPtr user = answer.code == 0 ? answer.record<User>() : std::make_shared<User>();
+    if (answer.code == 101 || answer.code == 102)
+        user->errorCode = answer.code;
+    co_return user;
+}
+
+Async<ServiceAnswer> WebServiceCache::checkAccount(int studioID) {
+    return ask(StudioWS, QStringLiteral("checkAccount"), {studioID});
+}
+
+Async<StudioPtr> WebServiceCache::getStudio(int studioID) {
+    return readOne<Studio>(StudioWS, QStringLiteral("getStudio"), {studioID});
+}
+
+Async<QList<StudioPtr>> WebServiceCache::getPagedStudios(int start, int count) {
+    return readAll<Studio>(StudioWS, QStringLiteral("getPagedStudios"), {start, count});
+}
+
+Async<QList<StudioPtr>> WebServiceCache::getPagedStudiosForConference(int start, int count) {
+    return readAll<Studio>(StudioWS, QStringLiteral("getPagedStudiosForConference"), {start, count});
+}
+
+Async<int> WebServiceCache::getTotalStudioCount() {
+    return readNumber(StudioWS, QStringLiteral("getTotalStudioCount"), {});
+}
+
+Async<int> WebServiceCache::studioEnterContest(int studioID) {
+    return readNumber(StudioWS, QStringLiteral("studioEnterContest"), {studioID});
+}
+
+Async<bool> WebServiceCache::verifyStudioByName(QString name) {
+    return isConfirmed(StudioWS, QStringLiteral("verifyStudioByName"), {name});
+}
+
+Async<bool> WebServiceCache::verifyStudioByID(int studioID) {
+    return isConfirmed(StudioWS, QStringLiteral("verifyStudioByID"), {studioID});
+}
+
+Async<QList<UserPtr>> WebServiceCache::getAllUsers(int studioID) {
+    return readAll<User>(UserWS, QStringLiteral("getAllUsers"), {studioID});
+}
+
+Async<UserPtr> WebServiceCache::getUser(int studioID, int userID) {
+    return readOne<User>(UserWS, QStringLiteral("getUser"), {studioID, userID});
+}
+
+Async<UserPtr> WebServiceCache::searchUser(int studioID, QString name) {
+    return search(QStringLiteral("searchUser"), {studioID, name});
+}
+
+Async<UserPtr> WebServiceCache::searchUserByEmail(int studioID, QString email) {
+    return search(QStringLiteral("searchUserByEmail"), {studioID, email});
+}
+
+Async<UserPtr> WebServiceCache::searchUserByUsername(int studioID, QString username) {
+    return search(QStringLiteral("searchUserByUsername"), {studioID, username});
+}
+
+Async<QString> WebServiceCache::updatePassword(int studioID, int userID, QString password) {
+    const SoapArguments arguments{studioID, userID, password};
+    const ServiceAnswer answer = co_await ask(UserWS, QStringLiteral("updatePassword"), arguments);
+    co_return answer.text();
+}
+
+Async<EmailPtr> WebServiceCache::sendEmail(int studioID, EmailPtr email) {
+    return readOne<Email>(UtilWS, QStringLiteral("sendEmail"),
+                          {studioID, xml::markup(email->toXML().root())});
+}
+
+Async<QList<ProductPtr>> WebServiceCache::getProducts(int studioID) {
+    return readAll<Product>(ProductWS, QStringLiteral("getProducts"), {studioID});
+}
+
+Async<ProductListPtr> WebServiceCache::getProductList(int studioID, int productListID) {
+    return readOne<ProductList>(ProductWS, QStringLiteral("getProductList"), {studioID, productListID});
+}
+
+Async<ProductListPtr> WebServiceCache::getDefaultProductList(int studioID) {
+    return readOne<ProductList>(ProductWS, QStringLiteral("getDefaultProductList"), {studioID});
+}
+
+Async<ServiceAnswer> WebServiceCache::TestWsdl(Service service) {
+    return ask(service, QStringLiteral("TestWsdl"));
 }

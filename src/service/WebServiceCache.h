@@ -4,8 +4,12 @@
 #include "service/ServiceAnswer.h"
 
 struct Auth;
+struct Email;
 struct Photo;
+struct Product;
+struct ProductList;
 struct Studio;
+struct User;
 
 // How long to wait for the online service.
 struct ServicePatience {
@@ -66,12 +70,48 @@ public:
     Async<QList<std::shared_ptr<Photo>>> uploadOnlineFile(int studioID, std::shared_ptr<Photo> file);
     Async<ServiceAnswer> setupStudio(std::shared_ptr<Studio> studio, QString password);
 
+    // Whether the account's keys for the file store are in order: a code, and an `AWSData` element for each.
+    Async<ServiceAnswer> checkAccount(int studioID);
+    Async<std::shared_ptr<Studio>> getStudio(int studioID);
+    Async<QList<std::shared_ptr<Studio>>> getPagedStudios(int start, int count);
+    Async<QList<std::shared_ptr<Studio>>> getPagedStudiosForConference(int start, int count);
+    Async<int> getTotalStudioCount();
+    Async<int> studioEnterContest(int studioID);
+    // Whether there is such a studio.
+    Async<bool> verifyStudioByName(QString name);
+    Async<bool> verifyStudioByID(int studioID);
+
+    Async<QList<std::shared_ptr<User>>> getAllUsers(int studioID);
+    Async<std::shared_ptr<User>> getUser(int studioID, int userID);
+    // A user who isn't found is blank, and has the code 101 or 102 where the service has told it.
+    Async<std::shared_ptr<User>> searchUser(int studioID, QString name);
+    Async<std::shared_ptr<User>> searchUserByEmail(int studioID, QString email);
+    Async<std::shared_ptr<User>> searchUserByUsername(int studioID, QString username);
+    // Gives what the service says to it.
+    Async<QString> updatePassword(int studioID, int userID, QString password);
+
+    Async<std::shared_ptr<Email>> sendEmail(int studioID, std::shared_ptr<Email> email);
+
+    Async<QList<std::shared_ptr<Product>>> getProducts(int studioID);
+    Async<std::shared_ptr<ProductList>> getProductList(int studioID, int productListID);
+    Async<std::shared_ptr<ProductList>> getDefaultProductList(int studioID);
+
+    // Every service answers it, so it tells whether one is there.
+    Async<ServiceAnswer> TestWsdl(Service service);
+
 signals:
     void tried();       // to read a description
     void unreachable(); // a call waits on, for the next try may succeed
 
 private:
     Async<> readDescriptions();
+    template <class R>
+    Async<std::shared_ptr<R>> readOne(Service service, QString operation, SoapArguments arguments);
+    template <class R>
+    Async<QList<std::shared_ptr<R>>> readAll(Service service, QString operation, SoapArguments arguments);
+    Async<int> readNumber(Service service, QString operation, SoapArguments arguments);
+    Async<bool> isConfirmed(Service service, QString operation, SoapArguments arguments);
+    Async<std::shared_ptr<User>> search(QString operation, SoapArguments arguments);
 
     const ServicePatience m_patience;
     QNetworkAccessManager m_network;

@@ -3,6 +3,8 @@
 #include "records/authentication/Auth.h"
 #include "records/employee/TimeCard.h"
 #include "records/gallery/Photo.h"
+#include "records/mail/Email.h"
+#include "records/products/ProductList.h"
 #include "service/TimecardWS.h"
 
 #include <QTcpServer>
@@ -85,6 +87,80 @@ TEST(WebServiceCacheTest, ServesTheAccount) {
         EXPECT_EQ(resultOf<TimeCardPtr>(latest)->notes, "Fish & chips");
         resultOf<TimeCardPtr>([&] { return timeCards.write("edit", 1, open); });
         EXPECT_EQ(resultOf<TimeCardPtr>(latest)->timeCardID, 0);
+    }
+}
+
+TEST(WebServiceCacheTest, EachOperationAnswersInItsForm) {
+    const DemoService demo;
+    WebServiceCache service(demo.address(), "api/20130703");
+    const auto text = [](auto value) { return QString("%1").arg(value); };
+    const auto answered =
+        [&]<class Result, class... Given>(Async<Result> (WebServiceCache::*operation)(Given...),
+                                          std::type_identity_t<Given>... arguments) {
+            return resultOf<Result>([&] { return (service.*operation)(arguments...); });
+        };
+    const auto names = [](const auto &records) {
+        QStringList all;
+        for (const auto &record : records)
+            all += record->listName();
+        return all.join(", ");
+    };
+    const auto user = [](const UserPtr &found) {
+        return QString("%1 %2").arg(found->firstName).arg(found->errorCode);
+    };
+    using WS = WebServiceCache;
+    const QString studios = "<Studio><studioName>North</studioName></Studio>"
+                            "<Studio><studioName>South</studioName></Studio>";
+    const QString ann = "<User><firstName>Ann</firstName></User>";
+    const QString lists = "<ProductList><name>Summer</name></ProductList>";
+    const struct {
+        const char *operation;
+        int code;
+        QString message;
+        std::function<QString()> ask;
+        QString answer;
+    } cases[] = {
+        {"getStudio", 0, studios, [&] { return answered(&WS::getStudio, 1)->studioName; }, "North"},
+        {"getPagedStudios", 0, studios,
+         [&] { return text(answered(&WS::getPagedStudios, 0, 2).last()->studioName); }, "South"},
+        {"getPagedStudiosForConference", 0, "none",
+         [&] { return text(answered(&WS::getPagedStudiosForConference, 0, 2).size()); }, "0"},
+        {"getTotalStudioCount", 0, "7 and more", [&] { return text(answered(&WS::getTotalStudioCount)); },
+         "7"},
+        {"studioEnterContest", 0, "12", [&] { return text(answered(&WS::studioEnterContest, 1)); }, "12"},
+        {"verifyStudioByName", 0, "", [&] { return text(answered(&WS::verifyStudioByName, "North")); }, "1"},
+        {"verifyStudioByID", 9, studios, [&] { return text(answered(&WS::verifyStudioByID, 1)); }, "0"},
+        {"checkAccount", 3, "<AWSData><first>key</first></AWSData>",
+         [&] {
+             const ServiceAnswer answer = answered(&WS::checkAccount, 1);
+             return text(answer.code) + answer.message().child("AWSData").child_value("first");
+         },
+         "3key"},
+        {"getAllUsers", 0, ann + ann, [&] { return text(answered(&WS::getAllUsers, 1).size()); }, "2"},
+        {"getUser", 0, ann, [&] { return user(answered(&WS::getUser, 1, 7)); }, "Ann 0"},
+        {"searchUser", 0, ann, [&] { return user(answered(&WS::searchUser, 1, "Ann")); }, "Ann 0"},
+        {"searchUserByEmail", 102, ann, [&] { return user(answered(&WS::searchUserByEmail, 1, "a@b.c")); },
+         " 102"},
+        {"searchUserByUsername", 103, ann,
+         [&] { return user(answered(&WS::searchUserByUsername, 1, "ann")); }, " 0"},
+        {"updatePassword", 1, "It is too short", [&] { return answered(&WS::updatePassword, 1, 7, "x"); },
+         "It is too short"},
+        {"sendEmail", 0, "<Email><errorMessage>Nobody there</errorMessage></Email>",
+         [&] { return answered(&WS::sendEmail, 1, std::make_shared<Email>())->errorMessage; },
+         "Nobody there"},
+        {"getProducts", 0, "<Product><name>Mug</name></Product><Product><name>Print</name></Product>",
+         [&] { return names(answered(&WS::getProducts, 1)); }, "Mug, Print"},
+        {"getProductList", 0, lists, [&] { return answered(&WS::getProductList, 1, 2)->name; }, "Summer"},
+        {"getDefaultProductList", 0, lists, [&] { return answered(&WS::getDefaultProductList, 1)->name; },
+         "Summer"},
+        {"TestWsdl", 4, "All is well", [&] { return answered(&WS::TestWsdl, WS::TagWS).text(); },
+         "All is well"},
+    };
+    for (const auto &[operation, code, message, ask, answer] : cases) {
+        SCOPED_TRACE(operation);
+        demo.post(QString("answer?operation=") + operation,
+                  QString("<code>%1</code><message>%2</message>").arg(code).arg(message));
+        EXPECT_EQ(ask(), answer);
     }
 }
 
