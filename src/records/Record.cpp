@@ -392,13 +392,17 @@ XmlElement Record::addXML(XmlElement parent) const {
 }
 
 void Record::writeXMLData(XmlElement parent) const {
+    writeFields(parent, table().few);
+}
+
+void Record::writeFields(XmlElement parent, const QByteArrayList &names) const {
     const RecordTable &described = table();
     const char *const kind = described.fewName ? described.fewName : described.name;
     const QByteArray name = QByteArray(kind) + '_' + QByteArray::number(getID());
     XmlElement element = parent.child(name.constData());
     if (!element)
         element = parent.append_child(name.constData());
-    for (const QByteArray &field : described.few) {
+    for (const QByteArray &field : names) {
         const auto *nested = std::get_if<Nested>(&described.field(field)->member);
         if (!nested) {
             addFields(element, {field});

@@ -126,9 +126,12 @@ public:
     qint64 modifiedOn = 0;
     int errorCode = 0; // the service's answer when it refused the record
     bool selected = false;
+    qint64 serverTime = 0; // when the service answered, where it says so
 
 protected:
     friend struct RecordTable;
+    // Writes the fields into the child of writeXMLData.
+    void writeFields(XmlElement parent, const QByteArrayList &names) const;
     // The text form with these fields.
     QString textWith(const QByteArrayList &names) const;
     virtual RecordPtr shallowCopy() const = 0;

@@ -55,6 +55,10 @@ struct User : RecordOf<User>, std::enable_shared_from_this<User> {
     QString toCSVNew() const;
     QString toAddress() const;
     bool isAddressBlank(int index = 0) const;
+    // Like writeXMLData, but only what kind of person it is.
+    void writeXMLTypeData(XmlElement parent) const {
+        writeFields(parent, {"userID", "categoryType", "types"});
+    }
 
     int localUserID = 0;
     int userID = 0;

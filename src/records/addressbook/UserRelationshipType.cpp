@@ -17,6 +17,8 @@ const RecordTable &UserRelationshipType::describe() {
                 {&Link::relationshipTypeName, "relationshipTypeName", "RelationshipTypeName"},
                 {&Link::userID, "userID", "SecondaryUserID", Xml::InOut, {.refersTo = "User", .leads = true}},
                 {&Link::clientName, "clientName"},
+                {&Link::clientFirstName, "clientFirstName", nullptr, Xml::No},
+                {&Link::clientLastName, "clientLastName", nullptr, Xml::No},
                 {&Link::secondaryRelation, "secondaryRelation", nullptr, Xml::No},
             },
         .few = {"userRelationshipID", "relationshipTypeID", "relationshipTypeName", "userID", "clientName",

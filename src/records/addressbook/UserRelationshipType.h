@@ -22,6 +22,8 @@ struct UserRelationshipType : RecordOf<UserRelationshipType> {
     QString relationshipTypeName;
     int userID = 0; // the other person
     QString clientName;
+    QString clientFirstName;
+    QString clientLastName;
     std::shared_ptr<UserRelationshipType> secondaryRelation; // the same link as the other person sees it
 };
 

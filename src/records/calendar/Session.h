@@ -51,6 +51,10 @@ struct Session : RecordOf<Session> {
     qint64 confirmed = 0;
     bool alertFired = false;
     int isCorrupted = 0;
+    qint64 diskSpace = 0; // of the session's files
+    QString resourceId;
+    QString clientFirstName;
+    QString clientLastName;
     std::shared_ptr<InternalError> dbError; // of the last write that failed
     Lazy<Studio> studio;
     Lazy<SessionType> primarySessionType;
@@ -60,6 +64,7 @@ struct Session : RecordOf<Session> {
     QList<std::shared_ptr<User>> customers; // the first one is the session's client
     QList<std::shared_ptr<Equipment>> equipment;
     QList<std::shared_ptr<Location>> locations;
+    QList<std::shared_ptr<Session>> conflictList; // at the same time, with the same people or things
 };
 
 using SessionPtr = std::shared_ptr<Session>;

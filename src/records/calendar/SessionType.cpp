@@ -27,6 +27,8 @@ const RecordTable &SessionType::describe() {
                 {&SessionType::name, "name", "SessionTypeName"},
                 {&SessionType::color, "color", "SessionTypeColor"},
                 {&SessionType::defaultLength, "defaultLength", "DefaultLength", Xml::No},
+                {&SessionType::onLocation, "onLocation", nullptr, Xml::No},
+                {&SessionType::assigned, "assigned", nullptr, Xml::No},
                 {&SessionType::modifiedBy, "modifiedBy", "SessionTypeLastModifiedBy"},
                 {&SessionType::modifiedOn, "modifiedOn", "SessionTypeLastModifiedOn"},
                 {&SessionType::deletedOn, "deletedOn", "SessionTypeDeletedOn"},

@@ -22,6 +22,8 @@ struct SessionType : RecordOf<SessionType> {
     QString description;
     QString color;                  // the decimal text of an RGB number
     qint64 defaultLength = 1800000; // of a session, in milliseconds
+    bool onLocation = false;
+    bool assigned = true;
     Lazy<Studio> studio;
     QList<std::shared_ptr<SessionType>> subSessionTypes;
 };

@@ -1,6 +1,7 @@
 #include "records/employee/TimeCard.h"
 
 #include "records/RecordTable.h"
+#include "records/tasks/Task.h"
 
 const RecordTable &TimeCard::describe() {
     static const FieldRules timeTracking{.element = "timeTracking", .numberFlag = true};
@@ -30,6 +31,7 @@ const RecordTable &TimeCard::describe() {
                 {&TimeCard::lastModifiedOn, "lastModifiedOn", "TimeCardLastModifiedOn"},
                 {&TimeCard::deletedOn, "deletedOn", "TimeCardDeletedOn"},
                 {&TimeCard::errorCode, "errorCode", nullptr, Xml::In},
+                {&TimeCard::projects, "projects", nullptr, Xml::No},
                 // The service returns the ID under another name than it takes it.
                 {&TimeCard::syncID, "syncID", "SyncUniqueID", Xml::In, {.element = "SyncUniqueID"}},
                 {&TimeCard::syncID, "syncID", nullptr, Xml::Out},

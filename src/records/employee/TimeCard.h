@@ -2,6 +2,8 @@
 
 #include "records/Record.h"
 
+struct Task;
+
 // One span of an employee's work, from clocking in to clocking out.
 struct TimeCard : RecordOf<TimeCard> {
     static const RecordTable &describe();
@@ -20,6 +22,7 @@ struct TimeCard : RecordOf<TimeCard> {
     bool timetracking = false;
     QString lastModifiedBy;
     qint64 lastModifiedOn = 0;
+    QList<std::shared_ptr<Task>> projects; // that the time was spent on
 };
 
 using TimeCardPtr = std::shared_ptr<TimeCard>;

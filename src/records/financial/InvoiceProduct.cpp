@@ -109,7 +109,7 @@ void Line::importProductListProduct(const ProductListProduct &entry) {
     importProduct(*entry.product);
     price = entry.price;
     cost = entry.cost;
-    cpTotal = price * quantity;
+    setCpTotal(price * quantity);
 }
 
 void Line::importInvoiceProduct(const InvoiceProduct &other, int packageID) {

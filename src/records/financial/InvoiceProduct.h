@@ -1,6 +1,7 @@
 #pragma once
 
 #include "records/Lazy.h"
+#include "records/Notifier.h"
 #include "records/Record.h"
 
 struct Photo;
@@ -36,6 +37,11 @@ struct InvoiceProduct : RecordOf<InvoiceProduct> {
     QString toIIF(const QString &reference, int lineNumber) const;
     QString toIIF2011(const QString &reference, int lineNumber) const;
 
+    // These tell whoever listens to `changes`.
+    void setPhoto(const std::shared_ptr<Photo> &sold) { changes.set(photo, "photo", sold); }
+    void setCpTotal(double total) { changes.set(cpTotal, "cpTotal", total); }
+
+    Changes changes;
     int localID = 0;
     int invoiceProductID = 0;
     int invoiceID = 0;

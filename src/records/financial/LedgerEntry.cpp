@@ -78,6 +78,8 @@ const RecordTable &Entry::describe() {
                 {&Entry::paymentPlanDeadline, "paymentPlanDeadline", "PaymentPlanDeadline", Xml::No},
                 {&Entry::paymentPlanNotifiedOn, "paymentPlanNotifiedOn", "PaymentPlanNotifiedOn", Xml::No},
                 {&Entry::creditCardProcessed, "creditCardProcessed", nullptr, Xml::No},
+                {&Entry::balance, "balance", nullptr, Xml::No},
+                {&Entry::fees, "fees", nullptr, Xml::No},
                 {&Entry::errorCode, "errorCode", nullptr, Xml::No},
                 {&Entry::studio, "studio", nullptr, Xml::No},
             },

@@ -63,6 +63,8 @@ struct LedgerEntry : RecordOf<LedgerEntry> {
     bool paymentPlan = false; // an instalment that is due, not money received
     qint64 paymentPlanDeadline = 0;
     qint64 paymentPlanNotifiedOn = 0;
+    QString balance; // of the account after the entry
+    int fees = 0;
     Lazy<Studio> studio;
     Lazy<LedgerEntryType> entryType;
     Lazy<LedgerCategory> category;

@@ -13,7 +13,6 @@ struct OnlineGallery : RecordOf<OnlineGallery, OnlineGallerySettings> {
     QString uri;
     QString lastModifiedBy;
     qint64 lastModifiedOn = 0;
-    qint64 serverTime = 0;
 };
 
 using OnlineGalleryPtr = std::shared_ptr<OnlineGallery>;

@@ -1,5 +1,6 @@
 #include "records/gallery/Photo.h"
 
+#include "platform/device/Setting.h"
 #include "platform/text/Numbers.h"
 #include "records/RecordTable.h"
 
@@ -54,6 +55,11 @@ const RecordTable &Photo::describe() {
         .id = &Photo::photoID,
     };
     return table;
+}
+
+QString Photo::imageBucket() {
+    const QString chosen = setting(QStringLiteral("bucket"));
+    return chosen.isEmpty() ? QStringLiteral("kestrow-images") : chosen;
 }
 
 XmlDocument Photo::basicPhotoToXML() const {

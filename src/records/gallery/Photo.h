@@ -41,6 +41,9 @@ struct Photo : RecordOf<Photo> {
     // Whether both name the same file, in whatever letter case.
     bool compare(const Photo *other) const;
 
+    // Where the file store keeps the studio's pictures: a setting.
+    static QString imageBucket();
+
     int photoID = -1; // until the service has stored the file
     int albumID = -1;
     QString studioID;
@@ -64,7 +67,7 @@ struct Photo : RecordOf<Photo> {
     bool recommended = false;
     QString folderName = QStringLiteral("Album");
     bool folderDefaultThumbnail = false;
-    QString bucket = QStringLiteral("kestrow-images");
+    QString bucket = imageBucket();
     QString extension;
     int objectID = 0;
     int onlineFileType = NONE;

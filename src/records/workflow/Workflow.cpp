@@ -3,6 +3,7 @@
 #include "platform/text/Numbers.h"
 #include "records/RecordTable.h"
 #include "records/addressbook/User.h"
+#include "records/authentication/Role.h"
 #include "records/financial/Invoice.h"
 #include "records/financial/InvoiceProduct.h"
 #include "records/global/Studio.h"
@@ -39,6 +40,8 @@ const RecordTable &Workflow::describe() {
                 {&Workflow::orderStatus, "orderStatus", "WorkflowOrderStatus", Xml::No},
                 {&Workflow::pipeline, "pipeline", nullptr, Xml::No},
                 {&Workflow::pipelineStages, "pipelineStages", nullptr, Xml::No},
+                {&Workflow::projectChangeLog, "projectChangeLog", nullptr, Xml::No},
+                {&Workflow::AccessRoles, "AccessRoles", nullptr, Xml::No},
                 {&Workflow::modifiedBy, "modifiedBy", "WorkflowLastModifiedBy", Xml::No},
                 {&Workflow::modifiedOn, "modifiedOn", "WorkflowLastModifiedOn", Xml::No},
                 {&Workflow::deletedOn, "deletedOn", "WorkflowDeletedOn", Xml::No},
@@ -56,6 +59,12 @@ const RecordTable &Workflow::describe() {
         .localID = &Workflow::localID,
     };
     return table;
+}
+
+void Workflow::setPipeline(const WorkflowCategoryPtr &category) {
+    WorkflowCategoryPtr current = pipeline;
+    changes.set(current, "pipeline", category);
+    pipeline = current;
 }
 
 void Workflow::setDates() {

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "records/Lazy.h"
+#include "records/Notifier.h"
 #include "records/Record.h"
 
 #include <QDateTime>
 
 struct Invoice;
 struct InvoiceProduct;
+struct Role;
 struct Studio;
 struct User;
 struct WorkflowCategory;
@@ -18,6 +20,17 @@ struct Workflow : RecordOf<Workflow> {
     // Takes over the deadline into `dueOnDate`.
     void setDates();
 
+    // These tell whoever listens to `changes`.
+    void setCompleted(bool is) { changes.set(completed, "completed", is); }
+    void setPipeline(const std::shared_ptr<WorkflowCategory> &category);
+    void setPipelineStages(const QList<std::shared_ptr<WorkflowCategory>> &stages) {
+        changes.set(pipelineStages, "pipelineStages", stages);
+    }
+    void setAccessRoles(const QList<std::shared_ptr<Role>> &roles) {
+        changes.set(AccessRoles, "AccessRoles", roles);
+    }
+
+    Changes changes;
     int localID = 0;
     int orderID = 0;
     int parentID = 0;
@@ -42,6 +55,8 @@ struct Workflow : RecordOf<Workflow> {
     Lazy<InvoiceProduct> invoiceProduct;
     Lazy<WorkflowCategory> pipeline;
     QList<std::shared_ptr<WorkflowCategory>> pipelineStages;
+    QStringList projectChangeLog;
+    QList<std::shared_ptr<Role>> AccessRoles; // who may see it
 };
 
 using WorkflowPtr = std::shared_ptr<Workflow>;

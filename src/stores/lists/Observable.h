@@ -1,6 +1,6 @@
 #pragma once
 
-#include "stores/lists/Notifier.h"
+#include "records/Notifier.h"
 
 #include <concepts>
 #include <utility>

@@ -284,3 +284,14 @@ TEST(OrganizationTest, ItsXMLListsTheMembersTwice) {
     EXPECT_FALSE(organization.removeMemberByUserID(13));
     EXPECT_EQ(organization.getMemberIndexByUserID(12), 1);
 }
+
+TEST(UserTest, TellsItsKindAlone) {
+    User user;
+    user.userID = 7;
+    user.types = {"Photographer", "Owner"};
+    XmlDocument document;
+    user.writeXMLTypeData(document.addRoot("all"));
+    EXPECT_EQ(xml::markup(document.root()),
+              "<all><User_7><userID>7</userID><categoryType>Customer</categoryType>"
+              "<types>Photographer,Owner</types></User_7></all>");
+}

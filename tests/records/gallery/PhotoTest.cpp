@@ -44,3 +44,10 @@ TEST(PhotoTest, FilesAreTheSameInWhateverLetterCase) {
     EXPECT_FALSE(one.compare(&other));
     EXPECT_FALSE(one.compare(nullptr));
 }
+
+TEST(PhotoTest, LiesInTheBucketOfTheSettings) {
+    EXPECT_EQ(Photo().bucket, "kestrow-images");
+    qputenv("KESTROW_BUCKET", "north");
+    EXPECT_EQ(Photo().bucket, "north");
+    qunsetenv("KESTROW_BUCKET");
+}

@@ -40,3 +40,21 @@ TEST(WorkflowTest, TheShortFormHoldsThoseOfItsRecordsAndNoPassword) {
     EXPECT_EQ(xml::text(creator.child("userID")), "7");
     EXPECT_FALSE(xml::markup(document.root()).contains("hunter2"));
 }
+
+TEST(WorkflowTest, TellsWhenAnOrderMovesOn) {
+    Workflow order;
+    QStringList heard;
+    const auto listener =
+        std::make_shared<Notifier::Listener>([&](const Notice &notice) { heard += notice.field; });
+    order.changes.addEventListener(Notifier::PropertyChange, listener);
+    const WorkflowCategoryPtr pipeline = std::make_shared<WorkflowCategory>();
+    for (int again = 0; again < 2; ++again) { // which changes nothing
+        order.setCompleted(true);
+        order.setPipeline(pipeline);
+        order.setPipelineStages({pipeline});
+    }
+    EXPECT_EQ(heard, QStringList({"completed", "pipeline", "pipelineStages"}));
+    EXPECT_EQ(order.pipeline.get(), pipeline);
+    order.copy()->setCompleted(false); // is another order, that nobody watches
+    EXPECT_EQ(heard.size(), 3);
+}

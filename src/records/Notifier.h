@@ -6,6 +6,7 @@
 #include <any>
 #include <functional>
 #include <memory>
+#include <utility>
 
 class Notifier;
 
@@ -51,4 +52,20 @@ private:
     };
 
     QList<Registration> m_registrations;
+};
+
+// Tells of those fields of a record that views watch. A copy of the record has no listeners yet.
+class Changes : public Notifier {
+public:
+    Changes() = default;
+    Changes(const Changes &) {}
+    Changes &operator=(const Changes &) { return *this; }
+
+    template <class Value>
+    void set(Value &field, const char *name, std::type_identity_t<Value> value) {
+        if (field == value)
+            return;
+        const Value old = std::exchange(field, std::move(value));
+        dispatchEvent({PropertyChange, QLatin1String(name), old, field});
+    }
 };

@@ -1,4 +1,4 @@
-#include "stores/lists/Notifier.h"
+#include "records/Notifier.h"
 
 #include <gtest/gtest.h>
 
