@@ -12,6 +12,7 @@
 class QJsonObject;
 class Record;
 struct RecordTable;
+struct Studio;
 
 using RecordPtr = std::shared_ptr<Record>;
 
@@ -151,6 +152,14 @@ public:
     const RecordTable &table() const override { return R::describe(); }
     std::shared_ptr<R> copy() const { return std::static_pointer_cast<R>(Record::copy()); }
     RecordPtr blank() const override { return std::make_shared<R>(); }
+
+    using Base::fromDB;
+    // Also gives the record its studio, where there is one.
+    void fromDB(const SqlRow &row, const std::shared_ptr<Studio> &owner) {
+        this->fromDB(row);
+        if (owner)
+            static_cast<R &>(*this).studio = owner;
+    }
 
 protected:
     RecordPtr shallowCopy() const override { return std::make_shared<R>(static_cast<const R &>(*this)); }

@@ -63,6 +63,7 @@ struct InvoiceProduct : RecordOf<InvoiceProduct> {
     double height = 0;
     bool productIsFrame = false;
     int defaultWorkflowID = 0;
+    QByteArray image;               // shown and never sent
     std::shared_ptr<Photo> photo;   // the gallery photo sold
     int PhotoFilterOptions = 0;     // 1 black and white, 2 sepia
     int taxStatus = 0;              // 0 taxable, anything else exempt
