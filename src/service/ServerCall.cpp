@@ -6,6 +6,10 @@
 #include "platform/text/Numbers.h"
 #include "service/Content.h"
 
+#include <QLoggingCategory>
+
+Q_DECLARE_LOGGING_CATEGORY(serviceTrace)
+
 namespace {
 
 // When a record was sent that has come with a backup: nobody knows.
@@ -295,6 +299,7 @@ bool ServerCall::isOfStudio(const Record &record) const {
 
 // On a line that breaks off all the time, a long row of requests would never come to its end.
 Async<ServiceAnswer> ServerCall::read(QString operation, SoapArguments arguments) {
+    qCDebug(serviceTrace).noquote().nospace() << '[' << m_kind.name << "] " << operation;
     for (int triesLeft = 5;;) {
         try {
             ServiceAnswer answer = co_await m_service.ask(m_kind.service, operation, arguments);

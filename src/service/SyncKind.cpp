@@ -63,10 +63,10 @@ void prepareInvoice(Record &record) {
 }
 
 template <class R>
-SyncKind kind(const char *filename, WebServiceCache::Service service, const SyncKind::Downloads &downloads,
-              const char *label, SyncRules rules = {}) {
+SyncKind kind(const char *name, const char *filename, WebServiceCache::Service service,
+              const SyncKind::Downloads &downloads, const char *label, SyncRules rules = {}) {
     const auto make = []() -> RecordPtr { return std::make_shared<R>(); };
-    return {filename, service, R::describe, make, downloads, label, rules};
+    return {name, filename, service, R::describe, make, downloads, label, rules};
 }
 
 } // namespace
@@ -75,40 +75,47 @@ const std::vector<SyncKind> &SyncKind::all() {
     using WS = WebServiceCache;
     using Rules = SyncRules;
     static const std::vector<SyncKind> kinds{
-        kind<Role>("_roles", WS::RoleWS, Data, "Roles"),
-        kind<SessionType>("_sessiontypes", WS::SessionTypeWS, Paged, "Session Types",
+        kind<Role>("RoleServerCall", "_roles", WS::RoleWS, Data, "Roles"),
+        kind<SessionType>("SessionTypeServerCall", "_sessiontypes", WS::SessionTypeWS, Paged, "Session Types",
                           {.secondElement = "PrimarySessionType"}),
-        kind<Equipment>("_equipment", WS::EquipmentWS, Paged, "Equipment"),
-        kind<Location>("_locations", WS::LocationWS, Paged, "Locations"),
-        kind<User>("_users", WS::UserWS, Paged, "Clients",
+        kind<Equipment>("EquipmentServerCall", "_equipment", WS::EquipmentWS, Paged, "Equipment"),
+        kind<Location>("LocationServerCall", "_locations", WS::LocationWS, Paged, "Locations"),
+        kind<User>("UserServerCall", "_users", WS::UserWS, Paged, "Clients",
                    {.end = Rules::Always,
                     .namesDeleted = true,
                     .sending = sendingClient,
                     .clean = [](Record &user) { static_cast<User &>(user).removeDuplicateRelationships(); },
                     .knownBy = {"firstName", "lastName", "businessName"}}),
-        kind<Task>("_projects", WS::TaskWS, Paged, "Projects",
+        kind<Task>("TaskServerCall", "_projects", WS::TaskWS, Paged, "Projects",
                    {.end = Rules::UnlessFirst, .namesDeleted = true, .knownBy = {"createdOn"}}),
-        kind<Session>("_calendar", WS::SessionWS, Paged, "Agenda", {.knownBy = {"name", "startDateTime"}}),
-        kind<CalendarFilter>("_filters", WS::CalendarFilterWS, Paged, "Calendar Filters"),
-        kind<Product>("_products", WS::ProductWS, Data, "Products", {.knownBy = {"type", "name"}}),
-        kind<Invoice>("_invoices", WS::InvoiceWS, Invoices, "Invoices",
+        kind<Session>("SessionServerCall", "_calendar", WS::SessionWS, Paged, "Agenda",
+                      {.knownBy = {"name", "startDateTime"}}),
+        kind<CalendarFilter>("CalendarFilterServerCall", "_filters", WS::CalendarFilterWS, Paged,
+                             "Calendar Filters"),
+        kind<Product>("ProductServerCall", "_products", WS::ProductWS, Data, "Products",
+                      {.knownBy = {"type", "name"}}),
+        kind<Invoice>("InvoiceServerCall", "_invoices", WS::InvoiceWS, Invoices, "Invoices",
                       {.lastLabel = "Invoice",
                        .tellsCount = true,
                        .sending = sendingInvoice,
                        .sent = sentInvoice,
                        .prepare = prepareInvoice,
                        .knownBy = {"orderDate"}}),
-        kind<Account>("_accounts", WS::AccountWS, Data, "Accounts", {.knownBy = {"type", "name"}}),
-        kind<LedgerEntry>("_bookkeeping", WS::LedgerEntryWS, Data, "Ledger Entries",
+        kind<Account>("AccountServerCall", "_accounts", WS::AccountWS, Data, "Accounts",
+                      {.knownBy = {"type", "name"}}),
+        kind<LedgerEntry>("LedgerEntryServerCall", "_bookkeeping", WS::LedgerEntryWS, Data, "Ledger Entries",
                           {.lastLabel = "Ledger Entry", .knownBy = {"dateOccurred", "amount", "isRevenue"}}),
-        kind<LedgerEntryType>("_entrytypes", WS::LedgerEntryTypeWS, Data, "Payment Types",
-                              {.namesDeleted = true, .knownBy = {"name"}}),
-        kind<ProductList>("_productLists", WS::ProductListWS, Data, "Product Lists"),
-        kind<Tag>("_tags", WS::TagWS, Data, "Tags"),
-        kind<DateType>("_dateTypes", WS::DateTypeWS, Data, "Date Types"),
-        kind<RelationshipType>("_relationshipTypes", WS::RelationshipTypeWS, Data, "Relationship Types"),
-        kind<Organization>("_organizations", WS::OrganizationWS, Data, "Organizations"),
-        kind<WorkflowCategory>("_pipelines", WS::WorkflowCategoryWS, Data, "Pipelines"),
+        kind<LedgerEntryType>("LedgerEntryTypeServerCall", "_entrytypes", WS::LedgerEntryTypeWS, Data,
+                              "Payment Types", {.namesDeleted = true, .knownBy = {"name"}}),
+        kind<ProductList>("ProductListServerCall", "_productLists", WS::ProductListWS, Data, "Product Lists"),
+        kind<Tag>("TagServerCall", "_tags", WS::TagWS, Data, "Tags"),
+        kind<DateType>("DateTypeServerCall", "_dateTypes", WS::DateTypeWS, Data, "Date Types"),
+        kind<RelationshipType>("RelationshipTypeServerCall", "_relationshipTypes", WS::RelationshipTypeWS,
+                               Data, "Relationship Types"),
+        kind<Organization>("OrganizationServerCall", "_organizations", WS::OrganizationWS, Data,
+                           "Organizations"),
+        kind<WorkflowCategory>("WorkflowCategoryServerCall", "_pipelines", WS::WorkflowCategoryWS, Data,
+                               "Pipelines"),
     };
     return kinds;
 }

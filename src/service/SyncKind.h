@@ -28,6 +28,7 @@ struct SyncKind {
         const char *countChanged, *pageChanged, *countDeleted, *pageDeleted;
     };
 
+    const char *name;     // of its exchange, in the trace
     const char *filename; // the end of the name of the file that keeps the time of its last exchange
     WebServiceCache::Service service;
     const RecordTable &(*record)();

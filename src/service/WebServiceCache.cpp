@@ -96,8 +96,13 @@ Async<ServiceAnswer> WebServiceCache::ask(Service service, QString operation, So
     const bool takesLong = service == InvoiceWS || service == ProductWS;
     const auto patience = takesLong ? m_patience.longAnswer : m_patience.answer;
     qCDebug(serviceTrace) << Files[service] << operation;
-    const QString answer = co_await asked.call(operation, arguments, patience);
-    co_return ServiceAnswer::read(answer, operation);
+    try {
+        const QString answer = co_await asked.call(operation, arguments, patience);
+        co_return ServiceAnswer::read(answer, operation);
+    } catch (const SoapFault &fault) {
+        qCDebug(serviceTrace).noquote() << "[WebServiceCache:handleFault]" << fault.text();
+        throw;
+    }
 }
 
 Async<AuthPtr> WebServiceCache::getLogin(QString business, QString username, QString password) {

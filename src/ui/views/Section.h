@@ -12,6 +12,7 @@ struct Section {
     using Make = std::unique_ptr<View> (*)(Shell &shell);
 
     const char *name;
+    const char *view; // what its screen is called in the code
     // Which screens the sync button names when it starts a sync; 0: the section has no such button.
     int syncMode = 0;
     // The section's first screen, which stands below the section's own top bar.

@@ -41,3 +41,6 @@ private:
     const QString m_title;
     const Discount m_discount;
 };
+
+using GlobalDiscountCallout = DiscountCallout;    // of the whole sale
+using LineItemDiscountsCallout = DiscountCallout; // of a line

@@ -51,7 +51,7 @@ void InvoiceDetailsCallout::editDiscount() {
         m_sale->invoice->discountType = edited.method == Discount::ByPercentage ? percentage : value;
         m_sale->calculateTotal();
     };
-    m_shell.callouts.push(std::make_unique<DiscountCallout>(
+    m_shell.callouts.push(std::make_unique<GlobalDiscountCallout>(
         m_shell, QStringLiteral("Enter Global Discount"), discount, SelectCallback<Discount>{this, chosen}));
 }
 

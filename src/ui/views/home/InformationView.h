@@ -11,8 +11,8 @@ class InformationView : public View {
     Q_PROPERTY(QString link MEMBER m_link CONSTANT) // a page to open in the browser, or ""
 
 public:
-    static std::unique_ptr<View> introduction();
-    static std::unique_ptr<View> freeSoftware();
+    static std::unique_ptr<View> introduction(); // IntroductionView
+    static std::unique_ptr<View> freeSoftware(); // FreeSoftwareView
 
     InformationView(const QString &title, const QString &messageText, const QString &link = {})
         : m_title(title)

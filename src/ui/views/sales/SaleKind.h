@@ -4,8 +4,8 @@
 
 // What distinguishes invoices from estimates on the screens, which are the same for both.
 struct SaleKind {
-    static const SaleKind Invoices;
-    static const SaleKind Estimates;
+    static const SaleKind Invoices;  // ViewInvoices, with the editor ViewNewInvoice
+    static const SaleKind Estimates; // ViewEstimates, with the editor ViewNewEstimate
 
     bool isEstimate;
     QString one; // what the user calls it

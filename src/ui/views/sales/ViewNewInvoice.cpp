@@ -104,7 +104,7 @@ void ViewNewInvoice::editDiscount(int row) {
         edited->discountApplied = discount.applied;
         m_sale->calculateTotal();
     };
-    m_shell.callouts.push(std::make_unique<DiscountCallout>(
+    m_shell.callouts.push(std::make_unique<LineItemDiscountsCallout>(
         m_shell, QStringLiteral("Enter Line Item Discount"),
         Discount{edited->discountAmount, edited->discountType, edited->discountApplied},
         SelectCallback<Discount>{this, chosen}));

@@ -34,10 +34,10 @@ BaseDbCache *longLived(const KestrowMobilePOS &application) {
 }
 
 // The pipelines of one type; `word` is what moves through them.
-SetupKind pipelines(const char *action, const QString &word, const QString &type) {
+SetupKind pipelines(const char *name, const QString &word, const QString &type) {
     const QString one = word.toLower() + QStringLiteral(" pipeline");
     return {
-        .action = action,
+        .name = name,
         .title = QStringLiteral("Manage %1 Pipelines").arg(word),
         .one = one,
         .many = one + QLatin1Char('s'),
@@ -60,7 +60,7 @@ SetupKind pipelines(const char *action, const QString &word, const QString &type
 const std::vector<SetupKind> &kinds() {
     static const std::vector<SetupKind> kinds{
         {
-            .action = "SetupDates",
+            .name = "DateTypeSVN",
             .title = "Manage Date Types",
             .one = "date type",
             .many = "date types",
@@ -76,7 +76,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::dateTypeDbCache>,
         },
         {
-            .action = "SetupTags",
+            .name = "TagSVN",
             .title = "Manage Tags",
             .one = "tag",
             .many = "tags",
@@ -92,7 +92,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::tagDbCache>,
         },
         {
-            .action = "SetupOrganizations",
+            .name = "OrganizationSVN",
             .title = "Manage Organizations",
             .one = "organization",
             .many = "organizations",
@@ -118,7 +118,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::organizationDbCache>,
         },
         {
-            .action = "SetupRelationships",
+            .name = "RelationshipTypeSVN",
             .title = "Manage RelationshipTypes",
             .one = "relationship type",
             .many = "relationship types",
@@ -134,7 +134,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::relationshipTypeDbCache>,
         },
         {
-            .action = "SetupCalendar",
+            .name = "CalendarTypeSVN",
             .title = "Manage Calendar Types",
             .one = "calendar type",
             .many = "calendar types",
@@ -155,7 +155,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::sessionTypeDbCache>,
         },
         {
-            .action = "SetupSubCalendar",
+            .name = "SubCalendarTypeSVN",
             .title = "Manage Sub Calendar Types",
             .one = "sub calendar type",
             .many = "sub calendar types",
@@ -177,7 +177,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::sessionTypeDbCache>,
         },
         {
-            .action = "SetupFilters",
+            .name = "CalendarFilterSVN",
             .title = "Manage Calendar Filters",
             .one = "calendar filter",
             .many = "calendar filters",
@@ -193,7 +193,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::calendarFilterDbCache>,
         },
         {
-            .action = "SetupProducts",
+            .name = "ProductSVN",
             .title = "Manage Products",
             .one = "product",
             .many = "products",
@@ -212,7 +212,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::productDbCache>,
         },
         {
-            .action = "SetupServices",
+            .name = "ServiceSVN",
             .title = "Manage Services",
             .one = "service",
             .many = "services",
@@ -231,7 +231,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::productDbCache>,
         },
         {
-            .action = "SetupPackages",
+            .name = "PackageSVN",
             .title = "Manage Packages",
             .one = "package",
             .many = "packages",
@@ -250,7 +250,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::productDbCache>,
         },
         {
-            .action = "SetupPriceLists",
+            .name = "PriceListSVN",
             .title = "Manage Price Lists",
             .one = "price list",
             .many = "price lists",
@@ -264,7 +264,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::productListDbCache>,
         },
         {
-            .action = "SetupAccounts",
+            .name = "AccountSVN",
             .title = "Manage Accounts",
             .one = "account",
             .many = "accounts",
@@ -280,7 +280,7 @@ const std::vector<SetupKind> &kinds() {
             .writeCache = longLived<&KestrowMobilePOS::accountDbCache>,
         },
         {
-            .action = "SetupCategories",
+            .name = "LedgerCategorySVN",
             .title = "Manage LedgerCategorys",
             .one = "category",
             .many = "categories",
@@ -295,18 +295,18 @@ const std::vector<SetupKind> &kinds() {
             .makeListCache = makeCache<LedgerCategoryDbCache>,
             .writeCache = longLived<&KestrowMobilePOS::ledgerCategoryDbCache>,
         },
-        pipelines("SetupClientPipelines", "Client", WorkflowCategory::TYP_CLIENT),
-        pipelines("SetupEventPipelines", "Event", WorkflowCategory::TYP_EVENT),
-        pipelines("SetupOrderPipelines", "Order", WorkflowCategory::TYP_ORDER),
-        pipelines("SetupProjectPipelines", "Project", WorkflowCategory::TYP_PROJ),
+        pipelines("ClientPipelineSVN", "Client", WorkflowCategory::TYP_CLIENT),
+        pipelines("EventPipelineSVN", "Event", WorkflowCategory::TYP_EVENT),
+        pipelines("OrderPipelineSVN", "Order", WorkflowCategory::TYP_ORDER),
+        pipelines("ProjectPipelineSVN", "Project", WorkflowCategory::TYP_PROJ),
     };
     return kinds;
 }
 
 } // namespace
 
-const SetupKind *setupKind(const QString &action) {
+const SetupKind *setupKind(const QString &name) {
     const auto found = std::ranges::find_if(
-        kinds(), [&](const SetupKind &kind) { return action == QLatin1String(kind.action); });
+        kinds(), [&](const SetupKind &kind) { return name == QLatin1String(kind.name); });
     return found == kinds().end() ? nullptr : &*found;
 }

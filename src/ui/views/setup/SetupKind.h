@@ -32,7 +32,7 @@ struct SetupKind {
         QString text;
     };
 
-    const char *action; // the row of the setup menu that opens it
+    const char *name; // of its screen, by which the setup menu opens it
     QString title;
     QString one, many; // what the user calls the records
     QString newTitle, editTitle;
@@ -53,5 +53,5 @@ struct SetupKind {
     BaseDbCache *(*writeCache)(const KestrowMobilePOS &application);
 };
 
-// The kind that a row of the setup menu opens; none for task templates, which have no list.
-const SetupKind *setupKind(const QString &action);
+// The kind of that name; none for task templates, which have no list.
+const SetupKind *setupKind(const QString &name);
