@@ -134,6 +134,22 @@ TEST_F(ListsTest, MenusNameRecordsWhoseRowsPeopleCantRead) {
     }
 }
 
+TEST_F(ListsTest, ACheckBoxShowsWhatItsRecordSays) {
+    const std::pair<const char *, bool> cases[] = {
+        {"record: ({ selected: true }); checkBoxField: 'selected'", true},
+        {"record: ({ selected: true }); checkBoxField: 'selected'; checkBoxFunction: record => false", false},
+        {"ticked: true; record: ({}); checkBoxField: 'selected'", true}, // it keeps its state
+    };
+    for (const auto &[properties, ticked] : cases) {
+        QQmlComponent component(qmlEngine(window));
+        component.setData(QString("import Kestrow\nCheckboxItemRenderer { %1 }").arg(properties).toUtf8(),
+                          QUrl("qrc:/Kestrow/"));
+        const std::unique_ptr<QObject> box(component.create());
+        ASSERT_TRUE(box) << component.errorString().toStdString();
+        EXPECT_EQ(box->property("ticked").toBool(), ticked) << properties;
+    }
+}
+
 TEST_F(ListsTest, RenderersTellHeadersByTheirRecords) {
     const std::tuple<const char *, const char *, bool> cases[] = {
         {"EmployeeRenderer", "{ userID: 7 }", false},

@@ -12,10 +12,11 @@ Panel {
     contentItem: RecordList {
         model: panel.view.rows
         inCard: true
-        leading: TickBox {
+        leading: CheckboxItemRenderer {
             width: 64 - 16
-            ticked: parent.ticked
-            onClicked: panel.view.rows.tick(parent.place)
+            record: parent
+            checkBoxField: "ticked"
+            onCheckBoxIconItemRendererChanged: panel.view.rows.tick(parent.place)
         }
     }
 }
