@@ -24,6 +24,7 @@ BUILD_PACKAGES=(
     qt6-base-dev qt6-declarative-dev qt6-declarative-dev-tools qt6-wayland libgl1-mesa-dev
     qml6-module-qtquick qml6-module-qtquick-templates qml6-module-qtquick-window qml6-module-qtqml
     qml6-module-qtqml-workerscript qml6-module-qtquick-dialogs
+    qml6-module-qtmultimedia # for the camera
     qml6-module-qtquick-controls qml6-module-qtquick-layouts qml6-module-qt-labs-folderlistmodel # for the dialogs
     libsqlite3-dev libpugixml-dev qtkeychain-qt6-dev libboost-dev libquazip1-qt6-dev
     fonts-inter fonts-material-design-icons-iconfont

@@ -32,8 +32,10 @@
 
 #include <QDir>
 #include <QFile>
+#include <QHostAddress>
 #include <QPointer>
 #include <QTemporaryDir>
+#include <QUrl>
 
 namespace {
 
@@ -87,8 +89,7 @@ KestrowMobilePOS::~KestrowMobilePOS() = default;
 void KestrowMobilePOS::start() {
     setState(Starting);
     if (QFile::exists(snapshot::archive())) { // the app has ended in the middle of a restore
-        const auto finish = [] { return snapshot::restore([](double) {}); };
-        aside(this, finish, [this](bool) { start(); });
+        startDbExtraction();
         return;
     }
     snapshot::forget();
@@ -99,6 +100,15 @@ void KestrowMobilePOS::start() {
     if (const UserPtr saved = restored<User>(getUserFile()))
         user = saved;
     initDatabase();
+}
+
+void KestrowMobilePOS::startDbExtraction() {
+    emit extracting(true);
+    const auto extract = [] { return snapshot::restore([](double) {}); };
+    aside(this, extract, [this](bool) {
+        emit extracting(false);
+        start();
+    });
 }
 
 void KestrowMobilePOS::setState(State state, const QString &trouble) {
@@ -134,6 +144,15 @@ void KestrowMobilePOS::updateStudio(const StudioPtr &studio) {
         if (cache)
             cache->setDefaultStudio(studio);
     });
+}
+
+bool KestrowMobilePOS::isOnline() const {
+    const QString host = QUrl(serverName).host();
+    return device().isOnline() || host == QLatin1String("localhost") || QHostAddress(host).isLoopback();
+}
+
+void KestrowMobilePOS::setupAmazonS3(const QString &first, const QString &second, const QString &timestamp) {
+    s3 = {first, second, numbers::toInt64(timestamp.toStdString())};
 }
 
 // A password is kept with the login that it belongs to, and answers to no other.

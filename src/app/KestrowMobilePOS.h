@@ -5,6 +5,7 @@
 #include "app/StudioSettings.h"
 #include "app/Timeframe.h"
 #include "platform/device/Setting.h"
+#include "platform/http/FileStore.h"
 #include "platform/secrets/SecretStore.h"
 #include "platform/sql/SqlConnection.h"
 #include "records/addressbook/User.h"
@@ -71,6 +72,8 @@ public:
     void updateStudio(const StudioPtr &studio);
     void updateUser(const UserPtr &user) { this->user = user; }
     bool isNobody() const;
+    // Whether the online service may be reached. One on this machine needs no network.
+    bool isOnline() const;
     // Gives the current user the password kept for the automatic login. It isn't read any earlier, for the
     // keychain may be slow or ask the user.
     void restorePassword(QObject *asker, std::function<void()> done);
@@ -99,6 +102,8 @@ public:
     // take its place. The database stays closed until initDatabase(); when the archive can't be handed over,
     // the old one opens again. See Snapshot.h for the rest.
     void replaceDatabase(const QString &file, std::function<void(bool replaced)> done);
+    // Puts a downloaded archive in the place of the device's data, then starts again.
+    void startDbExtraction();
     // Keeps a damaged database for whoever can read it, and starts again with an empty one.
     Q_INVOKABLE void setDamagedAside();
     // Whether such a database is still there.
@@ -140,6 +145,9 @@ public:
     // The online service: a scheme and a host, and the folder of the services for the studio's records.
     const QString serverName = setting(QStringLiteral("service"));
     const QString serverDirectory = QStringLiteral("api/20130703");
+    // The file store of uploads, with the keys and the time that the service has given.
+    void setupAmazonS3(const QString &first, const QString &second, const QString &timestamp);
+    FileStoreKeys s3;
     bool overrideAutoLoginB = false; // after a logout nobody is logged in without being asked
 
     StudioPtr studio = nobody();
@@ -182,6 +190,7 @@ signals:
     void stateChanged();
     void noticeChanged();
     void acListDataChanged();
+    void extracting(bool isRunning);
     // Another window has replaced the studio's data, or logged another business in. Nobody is logged in here
     // any more.
     void startedAnew();

@@ -60,6 +60,8 @@ void AccountFlow::checkFields() {
 }
 
 Async<AuthPtr> AccountFlow::logIn(QString advice) {
+    if (!application.isOnline())
+        throw Stop{QStringLiteral("An Internet Connection Is Required For The First Login.")};
     AuthPtr answer = co_await service().getLogin(business, username, password);
     if (!answer->authenticated || answer->studio->studioID <= 0 || answer->user->userID <= 0)
         throw Stop{QStringLiteral("Your Business ID, Username, or Password is incorrect."), advice};
@@ -102,9 +104,13 @@ Async<> AccountFlow::noteMissingBackup(StudioPtr studio) {
         TimeStamps(studio->studioID).write(device().now(), TimeStamps::BackupDue);
 }
 
+Async<> AccountFlow::storeStudio() {
+    return store(*application.studioCache, application.studio);
+}
+
 Async<> AccountFlow::storeLogin() {
     const UserPtr user = application.user;
-    co_await store(*application.studioCache, application.studio);
+    co_await storeStudio();
     if (user->role->roleID > 0)
         co_await store(*application.roleDbCache, user->role.get());
     co_await store(*application.userCache, user);

@@ -47,6 +47,7 @@ protected:
     Async<> noteMissingBackup(StudioPtr studio);
     // Puts the current studio and user into the database, as the service's copies: no sync sends them back.
     Async<> storeLogin();
+    Async<> storeStudio();
     // After data has come: the settings row and the look-up lists are read anew.
     Async<> readAgain();
 };

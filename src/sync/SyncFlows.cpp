@@ -15,6 +15,7 @@ Async<> QuickSync::steps() {
     tell(QStringLiteral("Initiating Sync"), 0);
     const QString name = application.studio->studioName;
     application.recordPageView(name + QStringLiteral("_sync"));
+    co_await storeStudio();
     SyncChain chain(application, service(), *this);
     co_await chain.run(SyncChain::QuickSync);
     tell(QStringLiteral("Quick Sync Completed "), 1);

@@ -11,7 +11,6 @@
 #include "platform/http/FileStore.h"
 #include "platform/http/Transfer.h"
 #include "platform/images/Thumbnail.h"
-#include "platform/text/Numbers.h"
 #include "service/WebServiceCache.h"
 
 #include <QDir>
@@ -57,15 +56,15 @@ Async<PhotoPtr> UploadFlow::announce(int studioID, PhotoPtr file) {
 Async<QString> UploadFlow::upload(QString owner, PhotoPtr file, QString path) {
     const ServiceAnswer answer = co_await service().getAWSData();
     const XmlElement data = answer.message().child("AWSData");
-    const FileStoreKeys keys{xml::text(data.child("first")), xml::text(data.child("second")),
-                             numbers::toInt64(data.child_value("timestamp"))};
+    application.setupAmazonS3(xml::text(data.child("first")), xml::text(data.child("second")),
+                              xml::text(data.child("timestamp")));
     const QString name =
         QStringLiteral("%1_%2_%3").arg(owner).arg(file->photoID).arg(cleanupFileName(file->photoName));
     QNetworkRequest request(QUrl(setting(QStringLiteral("files")) + u'/' + QUrl::toPercentEncoding(name)));
     request.setRawHeader(
         "Content-Type",
         QMimeDatabase().mimeTypeForFile(path, QMimeDatabase::MatchExtension).name().toLatin1());
-    sign(request, "PUT", "UNSIGNED-PAYLOAD", keys);
+    sign(request, "PUT", "UNSIGNED-PAYLOAD", application.s3);
 
     QFile source(path);
     if (!source.open(QIODevice::ReadOnly))

@@ -3,7 +3,6 @@
 #include "records/gallery/Photo.h"
 #include "sync/Flow.h"
 
-struct FileStoreKeys;
 struct User;
 
 // A flow that puts a file of this device into the online file store.

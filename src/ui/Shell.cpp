@@ -23,6 +23,14 @@ Shell::Shell(KestrowMobilePOS &application)
 
     connect(&application, &KestrowMobilePOS::noticeChanged, this, &Shell::showNotice);
     showNotice();
+    connect(&application, &KestrowMobilePOS::extracting, this, [this](bool isRunning) {
+        static const QString title = QStringLiteral("Restoring Snapshot");
+        if (isRunning)
+            m_extraction = popUps.open(std::make_unique<PopUpMessageNoClose>(
+                title, QStringLiteral("Restore your database can take up to 20 minutes.")));
+        else
+            popUps.close(m_extraction);
+    });
     connect(&application, &KestrowMobilePOS::startedAnew, this, [this] {
         flows.stopAll();
         while (callouts.top())
@@ -52,6 +60,10 @@ void Shell::logOut() {
     showLogin();
 }
 
+void Shell::mainPopUpWindow(const QString &title, const QString &message) {
+    popUps.open(std::make_unique<PopUpError>(title, message));
+}
+
 void Shell::ask(const Question &question) {
     auto box = std::make_unique<PopUpYesNo>(question.title, question.text);
     box->yesText = question.yes;
@@ -63,10 +75,10 @@ void Shell::ask(const Question &question) {
 }
 
 void Shell::open(const Section &section) {
-    if (section.screen)
-        navigator.push(section.screen(*this));
-    else
-        navigator.push(std::make_unique<DetailSectionView>(*this, section));
+    std::unique_ptr<View> screen =
+        section.screen ? section.screen(*this) : std::make_unique<DetailSectionView>(*this, section);
+    screen->setObjectName(QLatin1String(section.view));
+    navigator.push(std::move(screen));
 }
 
 void Shell::offerEmptyDatabase() {
@@ -101,7 +113,7 @@ QObject *Shell::applicationObject() const {
 
 void Shell::showNotice() {
     if (const QString notice = application.notice(); !notice.isEmpty()) {
-        popUps.open(std::make_unique<PopUpError>(QStringLiteral("Please Note"), notice));
+        mainPopUpWindow(QStringLiteral("Please Note"), notice);
         application.setNotice({});
     }
 }

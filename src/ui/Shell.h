@@ -32,6 +32,8 @@ public:
     // next start of the app logs the same user in again.
     void logOut();
 
+    // Says something that the user has to know.
+    void mainPopUpWindow(const QString &title, const QString &message);
     void ask(const Question &question);
     // Asks whether to go on without a database that nobody can read.
     Q_INVOKABLE void offerEmptyDatabase();
@@ -68,6 +70,7 @@ private:
     void open(const Section &section);
     void setHint(const QString &hint);
 
+    PopUp *m_extraction = nullptr;
     QString m_hint;
     QTimer m_hintEnd;
 };

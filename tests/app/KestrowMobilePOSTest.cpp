@@ -418,3 +418,18 @@ TEST_F(KestrowMobilePOSTest, ASectionIsShownByItsExactName) {
         app.switchViews(name);
     EXPECT_EQ(shown, 1);
 }
+
+TEST_F(KestrowMobilePOSTest, NeedsANetworkForAServiceThatIsElsewhere) {
+    const std::tuple<const char *, bool, bool> cases[] = {
+        {"https://service.example", true, true},
+        {"https://service.example", false, false},
+        {"http://127.0.0.1:8013", false, true},
+        {"http://localhost:8013", false, true},
+    };
+    for (const auto &[service, hasNetwork, isOnline] : cases) {
+        qputenv("KESTROW_SERVICE", service);
+        tablet.online = hasNetwork;
+        EXPECT_EQ(App(secrets).isOnline(), isOnline) << service;
+    }
+    qunsetenv("KESTROW_SERVICE");
+}

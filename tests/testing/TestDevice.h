@@ -8,11 +8,13 @@
 class TestDevice : public Device {
 public:
     qint64 now() const override { return time; }
+    bool isOnline() const override { return online; }
     QString storageFolder() const override { return storage.path(); }
     QString installFolder() const override;
 
     QTemporaryDir storage;
     qint64 time = 1800000000000;
+    bool online = true;
 
 private:
     DeviceInstead m_inPlace{*this};

@@ -5,8 +5,10 @@
 #include "ui/views/DetailSectionView.h"
 #include "ui/views/clients/SVNClients.h"
 #include "ui/views/clients/ViewClientDetails.h"
+#include "ui/views/sync/UploadView.h"
 
 #include <QDesktopServices>
+#include <QDir>
 #include <QTest>
 
 namespace {
@@ -446,3 +448,23 @@ TEST_F(ClientScreensTest, DISABLED_Pictures) {
 }
 
 #include "ClientScreensTest.moc"
+
+TEST_F(ClientScreensTest, APhotoNeedsALoginANetworkAndForTheCameraACamera) {
+    app->shell.navigator.push(std::make_unique<UploadView>(app->shell, std::make_shared<User>()));
+    ASSERT_TRUE(sees("Choose A Photo"));
+    tap("Choose A Photo");
+    EXPECT_TRUE(sees("Login Required"));
+    answer("OK");
+    const auto north = std::make_shared<Studio>();
+    north->studioName = "north";
+    app->application.updateStudio(north);
+    device.online = false;
+    tap("Choose A Photo");
+    EXPECT_TRUE(sees("Internet Required"));
+    answer("OK");
+    EXPECT_TRUE(sees("Select Image"));
+    tap("Take A Photo");
+    const bool hasCamera = !QDir("/dev").entryList({"video*"}, QDir::System).isEmpty();
+    EXPECT_TRUE(sees(hasCamera ? "Internet Required" : "Not Supported"));
+    answer("OK");
+}

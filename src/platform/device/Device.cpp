@@ -8,6 +8,8 @@
 #include <QStandardPaths>
 #include <QSysInfo>
 
+#include <algorithm>
+
 namespace {
 
 const Device real;
@@ -28,6 +30,14 @@ QStringList Device::hardwareAddresses() const {
     for (const QNetworkInterface &interface : QNetworkInterface::allInterfaces())
         addresses.append(interface.hardwareAddress());
     return addresses;
+}
+
+bool Device::isOnline() const {
+    return std::ranges::any_of(QNetworkInterface::allInterfaces(), [](const QNetworkInterface &interface) {
+        const auto flags = interface.flags();
+        return flags.testFlag(QNetworkInterface::IsUp) && flags.testFlag(QNetworkInterface::IsRunning) &&
+               !flags.testFlag(QNetworkInterface::IsLoopBack) && !interface.addressEntries().isEmpty();
+    });
 }
 
 QString Device::systemDescription() const {

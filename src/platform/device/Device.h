@@ -11,6 +11,7 @@ public:
     virtual qint64 now() const;    // milliseconds since 1970
     virtual double random() const; // from 0 up to, but not including, 1
     virtual QStringList hardwareAddresses() const;
+    virtual bool isOnline() const; // whether it has any network at all
     virtual QString systemDescription() const;
     virtual QString storageFolder() const; // the app's own, private
     virtual QString documentsFolder() const;

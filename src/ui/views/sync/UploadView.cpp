@@ -11,12 +11,33 @@ QUrl UploadView::pictures() {
     return QUrl::fromLocalFile(QDir(folder).exists() ? folder : QDir::homePath());
 }
 
+QString UploadView::tempFile() {
+    const QDir folder(KestrowMobilePOS::fileTemp());
+    folder.mkpath(QStringLiteral("."));
+    return folder.filePath(QStringLiteral("tempFile.jpg"));
+}
+
 bool UploadView::mayChoose() {
     if (m_shell.application.isNobody())
-        m_shell.popUps.open(
-            std::make_unique<PopUpError>(QStringLiteral("Login Required"),
-                                         QStringLiteral("You must be logged to add a photo to a client")));
-    return !m_shell.application.isNobody();
+        m_shell.mainPopUpWindow(QStringLiteral("Login Required"),
+                                QStringLiteral("You must be logged to add a photo to a client"));
+    else if (!m_shell.application.isOnline())
+        m_shell.mainPopUpWindow(
+            QStringLiteral("Internet Required"),
+            QStringLiteral("An internet connection is required to add a photo to a client"));
+    else
+        return true;
+    return false;
+}
+
+void UploadView::lacksCamera() {
+    m_shell.mainPopUpWindow(QStringLiteral("Not Supported"),
+                            QStringLiteral("This device does not support the camera roll"));
+}
+
+void UploadView::cameraFailed() {
+    m_shell.mainPopUpWindow(QStringLiteral("Error"),
+                            QStringLiteral("An error occurred while trying to take a picture"));
 }
 
 void UploadView::choose(const QUrl &picture) {

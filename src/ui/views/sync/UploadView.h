@@ -14,6 +14,7 @@ class UploadView : public View {
     Q_PROPERTY(Flow *flow READ flowObject NOTIFY flowChanged)
     Q_PROPERTY(QUrl pictures READ pictures CONSTANT)
     Q_PROPERTY(QString name READ name CONSTANT)
+    Q_PROPERTY(QString tempFile READ tempFile CONSTANT)
 
 public:
     UploadView(Shell &shell, UserPtr client)
@@ -25,6 +26,9 @@ public:
 
     // Whether a photo can be uploaded now; says why not.
     Q_INVOKABLE bool mayChoose();
+    // The camera isn't there, or hasn't given a picture.
+    Q_INVOKABLE void lacksCamera();
+    Q_INVOKABLE void cameraFailed();
     Q_INVOKABLE void choose(const QUrl &picture);
     void back() override;
 
@@ -32,7 +36,8 @@ signals:
     void flowChanged();
 
 private:
-    static QUrl pictures(); // the device's folder for them
+    static QUrl pictures();    // the device's folder for them
+    static QString tempFile(); // for a picture that the camera takes
     QString name() const { return m_client->listName(); }
     Flow *flowObject() const { return m_flow.get(); }
 

@@ -7,6 +7,17 @@ Rectangle {
 
     required property var view
     readonly property bool isBusy: view.flow !== null && view.flow.isRunning
+    property string note // until a picture is on its way
+
+    // The camera is looked for when it is wanted: that takes a moment.
+    function takePicture() {
+        note = "Select Image";
+        camera.active = true;
+        if (!camera.item?.isThere)
+            view.lacksCamera();
+        else if (view.mayChoose())
+            camera.item.visible = true;
+    }
 
     color: Theme.ground
 
@@ -31,7 +42,24 @@ Rectangle {
             glyph: "photo_library"
             text: qsTr("Choose A Photo")
             enabled: !screen.isBusy
-            onClicked: if (screen.view.mayChoose()) pictures.open()
+            onClicked: {
+                screen.note = "Select Image";
+                if (screen.view.mayChoose())
+                    pictures.open();
+            }
+        }
+        Push {
+            width: parent.width
+            glyph: "photo_camera"
+            text: qsTr("Take A Photo")
+            enabled: !screen.isBusy
+            onClicked: screen.takePicture()
+        }
+        Label {
+            width: parent.width
+            horizontalAlignment: Text.AlignHCenter
+            visible: text !== "" && screen.view.flow === null
+            text: screen.note
         }
         FlowProgress {
             width: parent.width
@@ -43,5 +71,19 @@ Rectangle {
         currentFolder: screen.view.pictures
         nameFilters: [qsTr("Pictures (*.jpg *.jpeg *.png *.gif *.bmp *.webp)")]
         onAccepted: screen.view.choose(selectedFile)
+        onRejected: screen.note = "Image Browse Canceled"
+    }
+    Loader {
+        id: camera
+        anchors.fill: parent
+        active: false
+        source: "CameraPane.qml"
+        onLoaded: item.file = screen.view.tempFile
+    }
+    Connections {
+        target: camera.item
+        function onTaken(picture) { screen.view.choose(picture); }
+        function onCanceled() { screen.note = "Image Browse Canceled"; }
+        function onFailed() { screen.view.cameraFailed(); }
     }
 }
