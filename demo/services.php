@@ -98,19 +98,19 @@ const ACCOUNT_SERVICES = [
 ];
 
 // Operations that the demo has no work for: whoever runs it says what they answer.
-const STUDIO = ['studioID' => 'int'];
+const OF_STUDIO = ['studioID' => 'int'];
 const SOME = ['start' => 'int', 'count' => 'int'];
-const SEARCH = STUDIO + ['text' => 'string'];
+const SEARCH = OF_STUDIO + ['text' => 'string'];
 const TOLD = [
-    'StudioDAO' => ['checkAccount' => STUDIO, 'getStudio' => STUDIO, 'getPagedStudios' => SOME,
-        'getPagedStudiosForConference' => SOME, 'getTotalStudioCount' => [], 'studioEnterContest' => STUDIO,
-        'verifyStudioByName' => ['name' => 'string'], 'verifyStudioByID' => STUDIO],
-    'UserDAO' => ['getAllUsers' => STUDIO, 'getUser' => STUDIO + ['userID' => 'int'], 'searchUser' => SEARCH,
+    'StudioDAO' => ['checkAccount' => OF_STUDIO, 'getStudio' => OF_STUDIO, 'getPagedStudios' => SOME,
+        'getPagedStudiosForConference' => SOME, 'getTotalStudioCount' => [], 'studioEnterContest' => OF_STUDIO,
+        'verifyStudioByName' => ['name' => 'string'], 'verifyStudioByID' => OF_STUDIO],
+    'UserDAO' => ['getAllUsers' => OF_STUDIO, 'getUser' => OF_STUDIO + ['userID' => 'int'], 'searchUser' => SEARCH,
         'searchUserByEmail' => SEARCH, 'searchUserByUsername' => SEARCH,
-        'updatePassword' => STUDIO + ['userID' => 'int', 'password' => 'string']],
+        'updatePassword' => OF_STUDIO + ['userID' => 'int', 'password' => 'string']],
     'Util' => ['sendEmail' => WRITE],
-    'ProductDAO' => ['getProducts' => STUDIO, 'getProductList' => STUDIO + ['productListID' => 'int'],
-        'getDefaultProductList' => STUDIO],
+    'ProductDAO' => ['getProducts' => OF_STUDIO, 'getProductList' => OF_STUDIO + ['productListID' => 'int'],
+        'getDefaultProductList' => OF_STUDIO],
 ];
 
 function kindServedBy(string $file): ?string
