@@ -150,8 +150,11 @@ TEST_F(InvoiceDbCacheTest, SavingALoadedSaleUnchangedChangesOnlyTimes) {
     ++device.time;
     ASSERT_TRUE(save(invoices, form, loaded));
     EXPECT_EQ(everything(), before);
-    EXPECT_EQ(database.value("SELECT LedgerEntryLocalLastModifiedOn FROM tblledgerentries"),
+    EXPECT_EQ(database.value("SELECT InvoiceLocalLastModifiedOn FROM tblinvoices"),
               QString::number(device.time));
+    // Its payment would go up as an edit, and bring back what others have corrected or deleted.
+    EXPECT_EQ(database.value("SELECT LedgerEntryLocalLastModifiedOn FROM tblledgerentries"),
+              QString::number(device.time - 1));
 }
 
 TEST_F(InvoiceDbCacheTest, TheAnswerToAnUploadMovesEverythingToTheServicesIDs) {

@@ -246,8 +246,8 @@ Async<> InvoiceDbCache::storePayments(InvoicePtr invoice, InvoicePtr previous) {
     const QList<RecordPtr> versions = Record::versionsOf({payments.begin(), payments.end()}, known);
     for (qsizetype i = 0; i < payments.size(); ++i) {
         const LedgerEntryPtr &payment = payments[i];
-        // An instalment never goes up, so it must not count as changed when it isn't.
-        if (payment->paymentPlan && versions[i] && versions[i] != payment && payment->isLike(*versions[i]))
+        // It must not count as changed when it isn't: others may have corrected or deleted it since.
+        if (versions[i] && versions[i] != payment && payment->isLike(*versions[i]))
             continue;
         payment->forInvoice = true;
         payment->invoice = std::weak_ptr(invoice);
