@@ -55,13 +55,13 @@ Window {
             anchors.horizontalCenter: parent.horizontalCenter
             look: Push.Main
             visible: window.failed
-            text: qsTr("Try again")
+            text: "Try again"
             onClicked: shell.application.start()
         }
         Push {
             anchors.horizontalCenter: parent.horizontalCenter
             visible: window.failed && shell.application.isDamaged
-            text: qsTr("Start with an empty database")
+            text: "Start with an empty database"
             onClicked: shell.offerEmptyDatabase()
         }
     }

@@ -6,7 +6,7 @@ Panel {
     implicitWidth: 420
     isList: true
     title: view.title
-    confirmText: qsTr("OK")
+    confirmText: "OK"
     onConfirmed: view.ok()
 
     contentItem: RecordList {

@@ -5,7 +5,7 @@ Panel {
     id: panel
     implicitWidth: 480
     title: view.title
-    confirmText: qsTr("OK")
+    confirmText: "OK"
     onConfirmed: view.save(notes.text)
 
     contentItem: Scroll {

@@ -3,7 +3,7 @@ import Kestrow
 Panel {
     id: panel
     title: view.title
-    confirmText: qsTr("Save")
+    confirmText: "Save"
     onConfirmed: view.save(number.value)
 
     contentItem: Keypad {

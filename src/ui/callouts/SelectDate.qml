@@ -4,11 +4,11 @@ import Kestrow
 Panel {
     id: panel
     title: view.title
-    confirmText: qsTr("OK")
+    confirmText: "OK"
     onConfirmed: view.ok()
     more: Push {
         look: Push.Bare
-        text: qsTr("Today")
+        text: "Today"
         onClicked: panel.view.choice.setToday()
     }
 

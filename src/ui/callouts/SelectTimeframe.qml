@@ -7,7 +7,7 @@ Panel {
     implicitWidth: low ? 520 : 360
     padding: 12
     title: view.title
-    confirmText: qsTr("OK")
+    confirmText: "OK"
     canConfirm: view.names.includes(view.name)
     onConfirmed: view.ok()
 
@@ -72,8 +72,8 @@ Panel {
                         onClicked: day.pick()
                     }
                 }
-                Day { label: qsTr("First day"); text: panel.view.startText; onPick: panel.view.pickStart() }
-                Day { label: qsTr("Last day"); text: panel.view.endText; onPick: panel.view.pickEnd() }
+                Day { label: "First day"; text: panel.view.startText; onPick: panel.view.pickStart() }
+                Day { label: "Last day"; text: panel.view.endText; onPick: panel.view.pickEnd() }
             }
         }
     }

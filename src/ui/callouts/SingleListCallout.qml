@@ -8,7 +8,7 @@ Panel {
     title: view.title
     more: Push {
         look: Push.Bare
-        text: qsTr("Clear")
+        text: "Clear"
         onClicked: panel.view.clear()
     }
 

@@ -10,7 +10,7 @@ Column {
     property var model // texts
     property int currentIndex: 0
     property string prompt // stands there while nothing is chosen, at -1
-    property string emptyText: qsTr("There are none yet")
+    property string emptyText: "There are none yet"
 
     spacing: 6
 

@@ -63,7 +63,7 @@ Item {
             look: Push.Bare
             iconOnly: true
             glyph: "chevron_left"
-            text: qsTr("Month before")
+            text: "Month before"
             visible: panel.level === DatePanel.Days
             onClicked: panel.turn(-1)
         }
@@ -71,7 +71,7 @@ Item {
             anchors.horizontalCenter: parent.horizontalCenter
             look: Push.Bare
             opensMenu: panel.level === DatePanel.Days
-            text: panel.level === DatePanel.Years ? qsTr("Year")
+            text: panel.level === DatePanel.Years ? "Year"
                 : panel.level === DatePanel.Months ? panel.year
                 : panel.english.standaloneMonthName(panel.month) + " " + panel.year
             onClicked: {
@@ -84,7 +84,7 @@ Item {
             look: Push.Bare
             iconOnly: true
             glyph: "chevron_right"
-            text: qsTr("Month after")
+            text: "Month after"
             visible: panel.level === DatePanel.Days
             onClicked: panel.turn(1)
         }

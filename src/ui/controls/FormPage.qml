@@ -51,13 +51,13 @@ Rectangle {
             look: Push.Bare
             iconOnly: true
             glyph: "arrow_back"
-            text: qsTr("Back without saving")
+            text: "Back without saving"
             onClicked: form.view.back()
         }
         trailing: Push {
             look: Push.Main
             glyph: "check"
-            text: qsTr("Save")
+            text: "Save"
             enabled: form.canSave && !form.view.saving.busy
             busy: form.view.saving.busy
             onClicked: form.submit()

@@ -68,7 +68,7 @@ FocusScope {
                 height: 56
                 width: 56
                 glyph: "remove"
-                text: pad.steps ? qsTr("Less") : qsTr("Minus")
+                text: pad.steps ? "Less" : "Minus"
                 autoRepeat: pad.steps
                 visible: pad.steps || pad.mayBeNegative
                 enabled: !pad.steps || pad.value > 0
@@ -104,7 +104,7 @@ FocusScope {
                 height: 56
                 width: 56
                 glyph: "add"
-                text: qsTr("More")
+                text: "More"
                 autoRepeat: true
                 visible: pad.steps
                 enabled: pad.value < pad.to
@@ -132,7 +132,7 @@ FocusScope {
                     focusPolicy: Qt.NoFocus
                     glyph: modelData === "" ? "backspace" : ""
                     iconOnly: modelData === ""
-                    text: modelData === "" ? qsTr("Delete the last digit") : modelData
+                    text: modelData === "" ? "Delete the last digit" : modelData
                     autoRepeat: modelData === ""
                     onClicked: modelData === "" ? pad.rub() : pad.press(modelData)
                 }

@@ -29,8 +29,8 @@ RecordList {
         Label {
             id: more
             anchors.centerIn: parent
-            text: rows.model.isLoadingData ? qsTr("Loading more…")
-                : rows.model.hasFailed ? qsTr("More couldn't be read. Scroll to try again.") : ""
+            text: rows.model.isLoadingData ? "Loading more…"
+                : rows.model.hasFailed ? "More couldn't be read. Scroll to try again." : ""
             color: Theme.soft
         }
     }

@@ -27,7 +27,7 @@ Row {
     Push {
         iconOnly: true
         glyph: "remove"
-        text: qsTr("Less")
+        text: "Less"
         autoRepeat: true
         enabled: stepper.value > stepper.from
         onClicked: stepper.change(stepper.value - 1)
@@ -65,7 +65,7 @@ Row {
     Push {
         iconOnly: true
         glyph: "add"
-        text: qsTr("More")
+        text: "More"
         autoRepeat: true
         enabled: stepper.value < stepper.to
         onClicked: stepper.change(stepper.value + 1)

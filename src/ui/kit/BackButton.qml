@@ -5,5 +5,5 @@ Push {
     look: Push.Bare
     iconOnly: true
     glyph: "arrow_back"
-    text: qsTr("Back")
+    text: "Back"
 }

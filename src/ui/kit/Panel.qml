@@ -10,7 +10,7 @@ T.Page {
     property var view
     property string confirmText // without it, only the way out stands there
     property bool keeps: false // what was changed in it, also when it is left
-    property string leaveText: keeps ? qsTr("Done") : qsTr("Cancel")
+    property string leaveText: keeps ? "Done" : "Cancel"
     property bool canConfirm: true
     property bool isList: false // whose rows reach from edge to edge
     property alias more: others.data // buttons at the left

@@ -58,7 +58,7 @@ Rectangle {
         look: Push.Bare
         iconOnly: true
         glyph: "close"
-        text: qsTr("Clear the search")
+        text: "Clear the search"
         visible: input.length > 0
         onClicked: {
             input.clear();

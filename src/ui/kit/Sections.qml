@@ -12,7 +12,7 @@ Push {
     ink: Theme.accent
     opensMenu: true
     glyph: "apps"
-    text: qsTr("Sections")
+    text: "Sections"
     onClicked: menu.open()
 
     Sheet {
@@ -55,7 +55,7 @@ Push {
                 visible: parent.count === 0
                 wrapMode: Text.Wrap
                 color: Theme.soft
-                text: qsTr("There are no other sections yet.")
+                text: "There are no other sections yet."
             }
         }
     }

@@ -5,5 +5,5 @@ Push {
     look: Push.Bare
     iconOnly: true
     glyph: "sync"
-    text: qsTr("Sync")
+    text: "Sync"
 }

@@ -18,7 +18,7 @@ Rectangle {
         leading: Sections {
             application: shell.application
             here: screen.view.title
-            text: bar.tools ? here : qsTr("Sections")
+            text: bar.tools ? here : "Sections"
             iconOnly: screen.width < Theme.narrow
         }
         trailing: SyncButton {

@@ -5,14 +5,14 @@ Panel {
     id: panel
     implicitWidth: 420
     title: view.title
-    confirmText: qsTr("Save")
+    confirmText: "Save"
     onConfirmed: view.save(amount.text, method.currentIndex, view.applied < 0 ? -1 : applied.currentIndex)
 
     contentItem: Column {
         spacing: 12
         Segments {
             id: method
-            model: [qsTr("By Percentage"), qsTr("By Value")]
+            model: ["By Percentage", "By Value"]
             currentIndex: panel.view.method
             onPicked: index => currentIndex = index
         }
@@ -28,7 +28,7 @@ Panel {
         Segments {
             id: applied
             visible: panel.view.applied >= 0
-            model: [qsTr("Reduce Tax"), qsTr("Increase Tax"), qsTr("Ignore Tax")]
+            model: ["Reduce Tax", "Increase Tax", "Ignore Tax"]
             currentIndex: panel.view.applied
             onPicked: index => currentIndex = index
         }

@@ -47,14 +47,14 @@ Panel {
         Column {
             id: lines
             width: parent.width
-            Line { name: qsTr("Subtotal"); amount: panel.view.details.subtotal }
-            Line { name: qsTr("Line discounts"); amount: panel.view.details.lineDiscount }
-            Entry { name: qsTr("Invoice discount"); amount: panel.view.details.discount; onClicked: panel.view.editDiscount() }
-            Entry { name: qsTr("Shipping & handling"); amount: panel.view.details.shipping; onClicked: panel.view.editShipping() }
-            Entry { name: qsTr("Taxes"); amount: panel.view.details.taxes; onClicked: panel.view.editTaxes() }
+            Line { name: "Subtotal"; amount: panel.view.details.subtotal }
+            Line { name: "Line discounts"; amount: panel.view.details.lineDiscount }
+            Entry { name: "Invoice discount"; amount: panel.view.details.discount; onClicked: panel.view.editDiscount() }
+            Entry { name: "Shipping & handling"; amount: panel.view.details.shipping; onClicked: panel.view.editShipping() }
+            Entry { name: "Taxes"; amount: panel.view.details.taxes; onClicked: panel.view.editTaxes() }
             Rectangle { width: parent.width; height: 1; color: Theme.hairline }
-            Line { name: qsTr("Total"); amount: panel.view.details.total; strong: true }
-            Line { name: qsTr("Balance due"); amount: panel.view.details.balance; strong: true }
+            Line { name: "Total"; amount: panel.view.details.total; strong: true }
+            Line { name: "Balance due"; amount: panel.view.details.balance; strong: true }
         }
     }
 }

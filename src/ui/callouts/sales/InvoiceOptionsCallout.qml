@@ -7,7 +7,7 @@ Panel {
     padding: 8
     title: view.title
     keeps: true
-    leaveText: qsTr("OK")
+    leaveText: "OK"
 
     component Option: Tappable {
         id: option
@@ -48,23 +48,23 @@ Panel {
     contentItem: Column {
         Option {
             glyph: "person"
-            name: qsTr("Client")
+            name: "Client"
             value: panel.view.options.client
-            none: qsTr("Choose a client")
+            none: "Choose a client"
             onClicked: panel.view.selectClient()
         }
         Option {
             glyph: "badge"
-            name: qsTr("Employees")
+            name: "Employees"
             value: panel.view.options.employees
-            none: qsTr("Choose who worked on this")
+            none: "Choose who worked on this"
             onClicked: panel.view.selectEmployees()
         }
         Option {
             glyph: "notes"
-            name: qsTr("Note")
+            name: "Note"
             value: panel.view.options.note
-            none: qsTr("Write a note")
+            none: "Write a note"
             onClicked: panel.view.editNote()
         }
     }

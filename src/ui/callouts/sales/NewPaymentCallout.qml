@@ -4,11 +4,11 @@ import Kestrow
 Panel {
     id: panel
     title: view.title
-    confirmText: qsTr("OK")
+    confirmText: "OK"
     onConfirmed: view.save(amount.text, method.currentIndex)
     more: Push {
         look: Push.Bare
-        text: qsTr("Today")
+        text: "Today"
         onClicked: panel.view.date.setToday()
     }
 
@@ -22,7 +22,7 @@ Panel {
             Field {
                 id: amount
                 width: parent.width
-                label: qsTr("Amount")
+                label: "Amount"
                 hints: Qt.ImhFormattedNumbersOnly
                 text: panel.view.amount
                 onAccepted: panel.confirmed()
@@ -30,8 +30,8 @@ Panel {
             Choice {
                 id: method
                 width: parent.width
-                label: qsTr("Method")
-                prompt: qsTr("Choose a method")
+                label: "Method"
+                prompt: "Choose a method"
                 model: panel.view.methods
                 currentIndex: panel.view.method
             }

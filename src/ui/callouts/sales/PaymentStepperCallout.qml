@@ -7,7 +7,7 @@ Panel {
     isList: true
     title: view.title
     keeps: true
-    confirmText: qsTr("Add payment %1").arg(view.sale.balance)
+    confirmText: "Add payment %1".arg(view.sale.balance)
     canConfirm: !view.saving.busy
     onConfirmed: view.addPayment()
 
@@ -42,13 +42,13 @@ Panel {
                     look: Push.Bare
                     ink: payment.ink
                     text: payment.fields.amount
-                    Accessible.name: qsTr("Amount %1").arg(text)
+                    Accessible.name: "Amount %1".arg(text)
                     onClicked: panel.view.editAmount(payment.place)
                 }
                 TextMetrics {
                     id: name
                     font { family: Theme.family; pixelSize: Theme.rowSize; weight: Font.DemiBold }
-                    text: payment.fields.method || (payment.fields.isPlanned ? qsTr("Due") : qsTr("No method"))
+                    text: payment.fields.method || (payment.fields.isPlanned ? "Due" : "No method")
                     elide: Qt.ElideRight
                     elideWidth: date.x - method.x - 32
                 }
@@ -77,7 +77,7 @@ Panel {
             bottomPadding: 16
             visible: list.count === 0
             wrapMode: Text.Wrap
-            text: qsTr("No payments yet.")
+            text: "No payments yet."
             color: Theme.soft
         }
     }

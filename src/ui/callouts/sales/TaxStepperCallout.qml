@@ -5,7 +5,7 @@ Panel {
     id: panel
     implicitWidth: 420
     title: view.title
-    confirmText: qsTr("Save")
+    confirmText: "Save"
     onConfirmed: view.save([0, 1, 2].map(i => taxes.itemAt(i).rate))
 
     contentItem: Scroll {
@@ -17,7 +17,7 @@ Panel {
             spacing: 16
             Choice {
                 width: parent.width
-                prompt: qsTr("Choose a tax profile")
+                prompt: "Choose a tax profile"
                 currentIndex: -1
                 model: panel.view.profiles
                 onCurrentIndexChanged: if (currentIndex >= 0) panel.view.choose(currentIndex)
@@ -34,7 +34,7 @@ Panel {
                     Label {
                         width: parent.width
                         elide: Text.ElideRight
-                        text: (parent.modelData.name || qsTr("Tax %1").arg(parent.index + 1)) + " %"
+                        text: (parent.modelData.name || "Tax %1".arg(parent.index + 1)) + " %"
                         color: Theme.soft
                         font.pixelSize: Theme.labelSize
                     }

@@ -29,7 +29,7 @@ T.AbstractButton {
     focusPolicy: Qt.TabFocus
     Keys.onReturnPressed: clicked()
     Keys.onEnterPressed: clicked()
-    Accessible.name: isSign ? qsTr("%1 more").arg(items) : (start === "" ? "" : start + " – " + end + " ") + label
+    Accessible.name: isSign ? "%1 more".arg(items) : (start === "" ? "" : start + " – " + end + " ") + label
 
     background: Rectangle {
         radius: 3

@@ -86,7 +86,7 @@ Item {
                 height: month.lineHeight - 2
                 flat: true
                 timed: !month.narrow && span === 1
-                sign: month.narrow ? "+%1" : qsTr("%1 more")
+                sign: month.narrow ? "+%1" : "%1 more"
                 onClicked: month.control.lines.tap(index)
                 onPressAndHold: month.control.lines.hold(index)
             }

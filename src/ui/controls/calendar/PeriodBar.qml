@@ -18,7 +18,7 @@ Item {
         look: Push.Bare
         iconOnly: true
         glyph: "chevron_left"
-        text: qsTr("Previous")
+        text: "Previous"
         onClicked: bar.previous()
     }
     Push {
@@ -27,7 +27,7 @@ Item {
         look: Push.Bare
         iconOnly: true
         glyph: "chevron_right"
-        text: qsTr("Next")
+        text: "Next"
         onClicked: bar.next()
     }
     Tappable {

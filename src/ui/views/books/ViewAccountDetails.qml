@@ -13,12 +13,12 @@ Rectangle {
         width: parent.width
         height: visible ? implicitHeight : 0
         visible: pane.Window.width < Theme.narrow
-        title: qsTr("Details")
+        title: "Details"
         leading: Push {
             look: Push.Bare
             iconOnly: true
             glyph: "arrow_back"
-            text: qsTr("Back to the accounts")
+            text: "Back to the accounts"
             onClicked: pane.view.showList()
         }
     }
@@ -43,7 +43,7 @@ Rectangle {
         horizontalAlignment: Text.AlignHCenter
         wrapMode: Text.Wrap
         color: Theme.soft
-        text: qsTr("Choose an account to see what came in and went out.")
+        text: "Choose an account to see what came in and went out."
     }
     ListCard {
         id: card

@@ -14,7 +14,7 @@ Rectangle {
         height: Theme.row
         radius: 0
         focusPolicy: Qt.TabFocus
-        text: qsTr("All accounts")
+        text: "All accounts"
         chosen: pane.view.choosesAll
         onClicked: pane.view.chooseAll()
         Label {

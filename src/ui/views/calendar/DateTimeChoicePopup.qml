@@ -9,7 +9,7 @@ Panel {
 
     implicitWidth: row.width + 40
     title: view.title
-    confirmText: qsTr("OK")
+    confirmText: "OK"
     onConfirmed: view.ok()
 
     contentItem: Flickable {

@@ -5,7 +5,7 @@ Panel {
     id: panel
     implicitWidth: 600
     title: view.title
-    confirmText: qsTr("Save")
+    confirmText: "Save"
     onConfirmed: {
         view.name = name.text;
         view.save();
@@ -33,7 +33,7 @@ Panel {
             Field {
                 id: name
                 width: parent.width
-                label: qsTr("Name")
+                label: "Name"
                 text: panel.view.name
                 onTextChanged: panel.view.name = text
             }
@@ -51,7 +51,7 @@ Panel {
                 Choice {
                     id: type
                     width: (parent.width - 12) / 2
-                    label: qsTr("Type")
+                    label: "Type"
                     model: panel.view.primaryTypes
                     currentIndex: panel.view.primaryType
                     onCurrentIndexChanged: panel.view.selectPrimaryType(currentIndex)
@@ -59,8 +59,8 @@ Panel {
                 Choice {
                     id: subType
                     width: (parent.width - 12) / 2
-                    label: qsTr("Sub-type")
-                    emptyText: qsTr("None")
+                    label: "Sub-type"
+                    emptyText: "None"
                     model: panel.view.subTypes
                     currentIndex: panel.view.subType
                     onCurrentIndexChanged: panel.view.selectSubType(currentIndex)
@@ -68,13 +68,13 @@ Panel {
             }
             Column {
                 width: parent.width
-                PickRow { label: qsTr("Start"); value: panel.view.start; onClicked: panel.view.chooseStart() }
-                PickRow { label: qsTr("End"); value: panel.view.end; onClicked: panel.view.chooseEnd() }
-                PickRow { label: qsTr("Client"); value: panel.view.client; onClicked: panel.view.chooseClient() }
-                PickRow { label: qsTr("Employees"); value: panel.view.employees; onClicked: panel.view.chooseEmployees() }
-                PickRow { label: qsTr("Equipment"); value: panel.view.equipment; onClicked: panel.view.chooseEquipment() }
-                PickRow { label: qsTr("Locations"); value: panel.view.locations; onClicked: panel.view.chooseLocations() }
-                PickRow { label: qsTr("Notes"); value: panel.view.notes; onClicked: panel.view.writeNotes() }
+                PickRow { label: "Start"; value: panel.view.start; onClicked: panel.view.chooseStart() }
+                PickRow { label: "End"; value: panel.view.end; onClicked: panel.view.chooseEnd() }
+                PickRow { label: "Client"; value: panel.view.client; onClicked: panel.view.chooseClient() }
+                PickRow { label: "Employees"; value: panel.view.employees; onClicked: panel.view.chooseEmployees() }
+                PickRow { label: "Equipment"; value: panel.view.equipment; onClicked: panel.view.chooseEquipment() }
+                PickRow { label: "Locations"; value: panel.view.locations; onClicked: panel.view.chooseLocations() }
+                PickRow { label: "Notes"; value: panel.view.notes; onClicked: panel.view.writeNotes() }
             }
         }
     }

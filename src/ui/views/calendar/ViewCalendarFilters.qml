@@ -7,7 +7,7 @@ Panel {
     title: view.title
     more: Push {
         look: Push.Bare
-        text: qsTr("Clear")
+        text: "Clear"
         enabled: panel.view.canClear
         onClicked: panel.view.clear()
     }

@@ -26,7 +26,7 @@ Rectangle {
             Push {
                 look: Push.Main
                 glyph: "add"
-                text: qsTr("New session")
+                text: "New session"
                 iconOnly: screen.width < Theme.narrow
                 onClicked: screen.view.create()
             }

@@ -5,7 +5,7 @@ CalendarScreen {
     extra: Push {
         glyph: "people"
         iconOnly: screen.width < Theme.narrow + 300
-        text: qsTr("Employees")
+        text: "Employees"
         onClicked: screen.view.chooseEmployees()
     }
 }

@@ -7,7 +7,7 @@ TextForm {
 
     Choice {
         width: parent.width
-        label: qsTr("Relationship")
+        label: "Relationship"
         model: form.view.types
         emptyText: form.view.noTypes
         currentIndex: form.view.typeIndex

@@ -16,8 +16,8 @@ Rectangle {
         trailing: Push {
             look: Push.Main
             glyph: "add"
-            text: qsTr("New")
-            Accessible.name: qsTr("New relationship")
+            text: "New"
+            Accessible.name: "New relationship"
             enabled: !screen.view.saving.busy
             busy: screen.view.saving.busy
             onClicked: screen.view.createNew()
@@ -69,7 +69,7 @@ Rectangle {
         horizontalAlignment: Text.AlignHCenter
         wrapMode: Text.Wrap
         lineHeight: 1.3
-        text: qsTr("No relationships yet. Add the first one with New.")
+        text: "No relationships yet. Add the first one with New."
         color: Theme.soft
     }
 }

@@ -23,13 +23,13 @@ Rectangle {
             look: Push.Bare
             iconOnly: true
             glyph: "arrow_back"
-            text: qsTr("Back to the list")
+            text: "Back to the list"
             onClicked: pane.view.showList()
         }
         trailing: Push {
             look: Push.Bare
             ink: Theme.accent
-            text: qsTr("Edit")
+            text: "Edit"
             visible: pane.view.hasClient
             onClicked: pane.view.edit()
         }
@@ -75,12 +75,12 @@ Rectangle {
         buttons: [
             Touch {
                 glyph: "phone"
-                text: qsTr("Call %1").arg(parent.parent.label.toLowerCase())
+                text: "Call %1".arg(parent.parent.label.toLowerCase())
                 onClicked: pane.view.reach("tel", parent.parent.number)
             },
             Touch {
                 glyph: "textsms"
-                text: qsTr("Text %1").arg(parent.parent.label.toLowerCase())
+                text: "Text %1".arg(parent.parent.label.toLowerCase())
                 onClicked: pane.view.reach("sms", parent.parent.number)
             }
         ]
@@ -115,8 +115,8 @@ Rectangle {
                     ink: Theme.accent
                     visible: group.canEdit
                     enabled: !pane.view.saving.busy
-                    text: qsTr("Edit")
-                    Accessible.name: qsTr("Edit %1").arg(group.title.toLowerCase())
+                    text: "Edit"
+                    Accessible.name: "Edit %1".arg(group.title.toLowerCase())
                     onClicked: group.edit()
                 }
             }
@@ -157,7 +157,7 @@ Rectangle {
                         anchors.fill: parent
                         radius: width / 2
                         focusPolicy: Qt.TabFocus
-                        text: qsTr("Add a photo")
+                        text: "Add a photo"
                         onClicked: pane.view.addPhoto()
 
                         Rectangle {
@@ -206,13 +206,13 @@ Rectangle {
                     Push {
                         glyph: "list"
                         iconOnly: pane.view.hasClient
-                        text: qsTr("Show the list")
+                        text: "Show the list"
                         visible: pane.upright
                         onClicked: pane.view.showList()
                     }
                     Push {
                         glyph: "edit"
-                        text: qsTr("Edit")
+                        text: "Edit"
                         visible: pane.view.hasClient
                         enabled: !pane.view.saving.busy
                         onClicked: pane.view.edit()
@@ -220,7 +220,7 @@ Rectangle {
                     Push {
                         look: Push.Main
                         glyph: "add"
-                        text: qsTr("New client")
+                        text: "New client"
                         onClicked: pane.view.createNew()
                     }
                 }
@@ -240,7 +240,7 @@ Rectangle {
                 horizontalAlignment: Text.AlignHCenter
                 wrapMode: Text.Wrap
                 lineHeight: 1.3
-                text: qsTr("Choose a client from the list, or create a new one.")
+                text: "Choose a client from the list, or create a new one."
                 color: Theme.soft
             }
 
@@ -264,35 +264,35 @@ Rectangle {
                             width: parent.width - 32
                             spacing: 12
                             readonly property bool empty: !cell.visible && !work.visible && !home.visible && !mail.visible && !address.visible
-                            Phone { id: cell; kind: "cellPhone"; label: qsTr("Cell") }
-                            Phone { id: work; kind: "workPhone"; label: qsTr("Work") }
-                            Phone { id: home; kind: "homePhone"; label: qsTr("Home") }
+                            Phone { id: cell; kind: "cellPhone"; label: "Cell" }
+                            Phone { id: work; kind: "workPhone"; label: "Work" }
+                            Phone { id: home; kind: "homePhone"; label: "Home" }
                             Line {
                                 id: mail
-                                label: qsTr("E-mail")
+                                label: "E-mail"
                                 text: pane.client.email ?? ""
                                 buttons: Touch {
                                     glyph: "email"
-                                    text: qsTr("Write an e-mail")
+                                    text: "Write an e-mail"
                                     onClicked: pane.view.reach("mailto", pane.client.email)
                                 }
                             }
                             Line {
                                 id: address
-                                label: qsTr("Address")
+                                label: "Address"
                                 text: [pane.client.homeAddress?.[0]?.street ?? "", pane.view.cityLabel].filter(part => part !== "").join("\n")
                             }
                             Label {
                                 width: parent.width
                                 visible: parent.empty
                                 wrapMode: Text.Wrap
-                                text: qsTr("No phone, e-mail or address yet. Add them with Edit.")
+                                text: "No phone, e-mail or address yet. Add them with Edit."
                                 color: Theme.soft
                             }
                         }
                     }
                     Group {
-                        title: qsTr("Notes")
+                        title: "Notes"
                         canEdit: false
                         visible: text !== ""
                         text: pane.client.notes ?? ""
@@ -302,7 +302,7 @@ Rectangle {
                     width: cards.column
                     spacing: 16
                     Group {
-                        title: qsTr("Dates")
+                        title: "Dates"
                         onEdit: pane.view.editDates()
                         Repeater {
                             model: pane.view.dates
@@ -314,7 +314,7 @@ Rectangle {
                         }
                     }
                     Group {
-                        title: qsTr("Relationships")
+                        title: "Relationships"
                         onEdit: pane.view.editRelationships()
                         Repeater {
                             model: pane.view.relations
@@ -326,12 +326,12 @@ Rectangle {
                         }
                     }
                     Group {
-                        title: qsTr("Tags")
+                        title: "Tags"
                         text: pane.view.tagsLabel
                         onEdit: pane.view.editTags()
                     }
                     Group {
-                        title: qsTr("Organizations")
+                        title: "Organizations"
                         text: pane.view.organizationsLabel
                         onEdit: pane.view.editOrganizations()
                     }
@@ -340,7 +340,7 @@ Rectangle {
             Push {
                 look: Push.Danger
                 glyph: "delete"
-                text: qsTr("Delete")
+                text: "Delete"
                 visible: pane.view.hasClient
                 enabled: !pane.view.saving.busy
                 busy: pane.view.saving.busy

@@ -13,7 +13,7 @@ ClientPane {
         look: Push.Main
         iconOnly: true
         glyph: "add"
-        text: qsTr("New client")
+        text: "New client"
         visible: Theme.covers(pane.Window)
         onClicked: pane.view.createNew()
     }

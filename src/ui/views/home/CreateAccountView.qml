@@ -26,7 +26,7 @@ Rectangle {
         Field {
             id: email
             width: parent.width
-            label: qsTr("Email")
+            label: "Email"
             hints: Qt.ImhEmailCharactersOnly
             onAccepted: screen.submit()
             Component.onCompleted: take()
@@ -37,14 +37,14 @@ Rectangle {
             Field {
                 id: username
                 width: parent.width
-                label: qsTr("Username")
+                label: "Username"
                 hints: Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
                 onAccepted: screen.submit()
             }
             Label {
                 width: parent.width
                 wrapMode: Text.Wrap
-                text: qsTr("This is your Business ID as well.")
+                text: "This is your Business ID as well."
                 color: Theme.soft
                 font.pixelSize: Theme.labelSize
             }
@@ -52,14 +52,14 @@ Rectangle {
         Field {
             id: password
             width: parent.width
-            label: qsTr("Password")
+            label: "Password"
             isSecret: true
             onAccepted: screen.submit()
         }
         Push {
             width: parent.width
             look: Push.Main
-            text: qsTr("Create Account")
+            text: "Create Account"
             enabled: !screen.view.flow.isRunning
             busy: screen.view.flow.isRunning
             onClicked: screen.submit()

@@ -25,7 +25,7 @@ Rectangle {
                 look: Push.Bare
                 iconOnly: true
                 glyph: "more_vert"
-                text: qsTr("More")
+                text: "More"
                 onClicked: menu.open()
             }
         ]
@@ -41,10 +41,10 @@ Rectangle {
         contentItem: Column {
             Repeater {
                 model: [
-                    { name: "Setup", text: qsTr("Setup"), icon: "tune" },
-                    { name: "Sync", text: qsTr("Sync with login"), icon: "sync_lock" },
-                    { name: "Settings", text: qsTr("Reset"), icon: "restart_alt" },
-                    { name: "Introduction", text: qsTr("Introduction"), icon: "info" }
+                    { name: "Setup", text: "Setup", icon: "tune" },
+                    { name: "Sync", text: "Sync with login", icon: "sync_lock" },
+                    { name: "Settings", text: "Reset", icon: "restart_alt" },
+                    { name: "Introduction", text: "Introduction", icon: "info" }
                 ]
                 delegate: IconRow {
                     required property var modelData
@@ -86,11 +86,11 @@ Rectangle {
                     Label {
                         width: parent.width
                         wrapMode: Text.Wrap
-                        text: qsTr("Some of your studio's data isn't on this device yet.")
+                        text: "Some of your studio's data isn't on this device yet."
                     }
                     Push {
                         look: Push.Main
-                        text: qsTr("Download the rest")
+                        text: "Download the rest"
                         onClicked: screen.view.finishDownload()
                     }
                 }

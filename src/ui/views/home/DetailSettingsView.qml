@@ -21,12 +21,12 @@ Rectangle {
             width: parent.width
             wrapMode: Text.Wrap
             lineHeight: 1.4
-            text: qsTr("This removes the studio's data and your login from this device, and Kestrow starts as on its first day. What the online service holds isn't touched: log in again to bring it back.")
+            text: "This removes the studio's data and your login from this device, and Kestrow starts as on its first day. What the online service holds isn't touched: log in again to bring it back."
         }
         Push {
             look: Push.Danger
             glyph: "restart_alt"
-            text: qsTr("Reset this device")
+            text: "Reset this device"
             onClicked: screen.view.reset()
         }
     }

@@ -27,7 +27,7 @@ Rectangle {
             visible: screen.view.link !== ""
             look: Push.Main
             glyph: "open_in_new"
-            text: qsTr("Visit Kestrow")
+            text: "Visit Kestrow"
             onClicked: shell.openOutside(screen.view.link)
         }
     }

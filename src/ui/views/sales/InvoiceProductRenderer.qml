@@ -21,7 +21,7 @@ Item {
         y: line.phone ? names.height : (parent.height - height) / 2
         width: Math.max(56, implicitWidth) // so that the names stand below each other
         text: line.fields.quantity
-        Accessible.name: qsTr("Quantity %1").arg(text)
+        Accessible.name: "Quantity %1".arg(text)
         onClicked: line.view.editQuantity(line.place)
     }
     // Not a column, which would know its height too late for the list to scroll to the new line.
@@ -62,7 +62,7 @@ Item {
         look: Push.Bare
         ink: Theme.soft
         text: line.phone ? "× " + line.fields.price : line.fields.price
-        Accessible.name: qsTr("Price %1").arg(line.fields.price)
+        Accessible.name: "Price %1".arg(line.fields.price)
         onClicked: line.view.editPrice(line.place)
     }
     Push {
@@ -70,7 +70,7 @@ Item {
         anchors { right: parent.right; rightMargin: -line.bleed; verticalCenter: quantity.verticalCenter }
         look: Push.Bare
         text: line.fields.total
-        Accessible.name: qsTr("Total %1").arg(text)
+        Accessible.name: "Total %1".arg(text)
         onClicked: line.view.editDiscount(line.place)
     }
 }

@@ -33,7 +33,7 @@ Item {
     Label {
         id: balance
         anchors { right: parent.right; bottom: parent.bottom }
-        text: row.fields.isOpen ? qsTr("%1 open").arg(row.fields.balance) : row.fields.isPaid ? qsTr("Paid") : ""
+        text: row.fields.isOpen ? "%1 open".arg(row.fields.balance) : row.fields.isPaid ? "Paid" : ""
         color: row.fields.isOpen ? Theme.accent : Theme.soft
         font { pixelSize: Theme.labelSize; weight: row.fields.isOpen ? Font.DemiBold : Font.Normal }
     }

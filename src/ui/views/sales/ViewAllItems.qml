@@ -16,7 +16,7 @@ Rectangle {
         spacing: 8
         SearchField {
             width: parent.width
-            prompt: qsTr("Search items")
+            prompt: "Search items"
             text: pane.view.text
             onEdited: text => {
                 pane.view.text = text;
@@ -81,7 +81,7 @@ Rectangle {
         Column {
             anchors { left: parent.left; leftMargin: 25; verticalCenter: parent.verticalCenter }
             Label {
-                text: qsTr("Total: ")
+                text: "Total: "
                 color: Theme.soft
                 font.pixelSize: Theme.labelSize
             }
@@ -92,7 +92,7 @@ Rectangle {
         }
         Push {
             anchors { right: parent.right; rightMargin: 16; verticalCenter: parent.verticalCenter }
-            text: qsTr("Done")
+            text: "Done"
             onClicked: pane.view.done()
         }
     }

@@ -20,7 +20,7 @@ Rectangle {
         isCard: !pane.phone
         radius: pane.phone ? 0 : Theme.radius
         focusPolicy: Qt.TabFocus
-        text: pane.sale.clientName || qsTr("Choose a client")
+        text: pane.sale.clientName || "Choose a client"
         onClicked: pane.view.selectClient()
         Rectangle {
             id: disc
@@ -93,7 +93,7 @@ Rectangle {
         horizontalAlignment: Text.AlignHCenter
         wrapMode: Text.Wrap
         lineHeight: 1.3
-        text: pane.view.emptyText + " " + (pane.itemsBeside ? qsTr("Tap an item to add it.") : qsTr("Begin with Add items."))
+        text: pane.view.emptyText + " " + (pane.itemsBeside ? "Tap an item to add it." : "Begin with Add items.")
         color: Theme.soft
     }
 
@@ -129,8 +129,8 @@ Rectangle {
             y: foot.stacked ? 12 : (parent.height - height) / 2
             spacing: pane.phone ? 28 : 44
             opacity: pane.view.showsDetails ? 0 : 1 // the details round in their own way
-            Amount { name: qsTr("Total: "); amount: pane.sale.total }
-            Amount { name: qsTr("Balance Due: "); amount: pane.sale.balance; ink: Theme.accent }
+            Amount { name: "Total: "; amount: pane.sale.total }
+            Amount { name: "Balance Due: "; amount: pane.sale.balance; ink: Theme.accent }
         }
         Row {
             id: buttons
@@ -140,19 +140,19 @@ Rectangle {
             Push {
                 glyph: "add"
                 ink: Theme.accent
-                text: qsTr("Add items")
+                text: "Add items"
                 visible: !pane.itemsBeside
                 onClicked: pane.view.addItems()
             }
             Push {
                 glyph: "percent"
-                text: qsTr("Discounts and taxes")
+                text: "Discounts and taxes"
                 iconOnly: pane.phone
                 onClicked: pane.view.showDetails()
             }
             Push {
                 glyph: "payments"
-                text: qsTr("Payments")
+                text: "Payments"
                 visible: pane.view.takesPayments
                 onClicked: pane.view.showPayments()
             }

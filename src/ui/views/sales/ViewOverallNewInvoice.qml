@@ -40,14 +40,14 @@ Rectangle {
             },
             Push {
                 glyph: "tune"
-                text: qsTr("Options")
+                text: "Options"
                 iconOnly: screen.phone
                 onClicked: screen.view.showOptions()
             },
             Push {
                 look: Push.Main
                 glyph: "check"
-                text: qsTr("Save")
+                text: "Save"
                 enabled: !screen.view.saving.busy
                 busy: screen.view.saving.busy
                 onClicked: screen.view.save()
@@ -83,7 +83,7 @@ Rectangle {
         }
         Push {
             anchors.horizontalCenter: parent.horizontalCenter
-            text: qsTr("Try again")
+            text: "Try again"
             onClicked: screen.view.load()
         }
     }

@@ -7,8 +7,8 @@ TextForm {
     Choice {
         width: parent.width
         visible: form.view.hasParent
-        label: qsTr("Calendar Type")
-        prompt: qsTr("One that was deleted")
+        label: "Calendar Type"
+        prompt: "One that was deleted"
         model: form.view.parents
         currentIndex: form.view.parentIndex
         onCurrentIndexChanged: form.view.parentIndex = currentIndex
@@ -17,7 +17,7 @@ TextForm {
         active: form.view.color !== null
         visible: active
         sourceComponent: ColorBox {
-            label: qsTr("Color")
+            label: "Color"
             picker: form.view.color
         }
     }

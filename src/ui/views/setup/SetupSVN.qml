@@ -19,7 +19,7 @@ Rectangle {
                 look: Push.Bare
                 iconOnly: true
                 glyph: "arrow_back"
-                text: qsTr("Back")
+                text: "Back"
                 onClicked: {
                     if (panes.onePane && !panes.listAlone)
                         screen.view.listOpen = true;
@@ -31,7 +31,7 @@ Rectangle {
                 look: Push.Bare
                 iconOnly: true
                 glyph: "list"
-                text: qsTr("Show the list")
+                text: "Show the list"
                 visible: !panes.sideBySide && !panes.onePane
                 onClicked: screen.view.listOpen = true
             },

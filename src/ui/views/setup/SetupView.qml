@@ -16,7 +16,7 @@ SearchPane {
         look: Push.Main
         iconOnly: true
         glyph: "add"
-        text: qsTr("New %1").arg(pane.view.kindName)
+        text: "New %1".arg(pane.view.kindName)
         visible: Theme.covers(pane.Window)
         onClicked: pane.view.createNew()
     }

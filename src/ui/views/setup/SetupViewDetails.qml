@@ -21,7 +21,7 @@ Flickable {
         Push {
             look: Push.Bare
             glyph: "arrow_back"
-            text: qsTr("Back to the form")
+            text: "Back to the form"
             visible: pane.view.overForm
             onClicked: pane.view.back()
         }
@@ -30,7 +30,7 @@ Flickable {
             spacing: 10
             Push {
                 glyph: "edit"
-                text: qsTr("Edit")
+                text: "Edit"
                 enabled: pane.view.hasRecord && !pane.view.saving.busy
                 visible: pane.view.hasRecord
                 onClicked: pane.view.edit()
@@ -38,7 +38,7 @@ Flickable {
             Push {
                 look: Push.Main
                 glyph: "add"
-                text: qsTr("New %1").arg(pane.view.kindName)
+                text: "New %1".arg(pane.view.kindName)
                 onClicked: pane.view.createNew()
             }
         }
@@ -98,13 +98,13 @@ Flickable {
             wrapMode: Text.Wrap
             lineHeight: 1.3
             color: Theme.soft
-            text: qsTr("Choose %1 %2 from the list, or create a new one.").arg(/^[aeiou]/.test(pane.view.kindName) ? "an" : "a").arg(pane.view.kindName)
+            text: "Choose %1 %2 from the list, or create a new one.".arg(/^[aeiou]/.test(pane.view.kindName) ? "an" : "a").arg(pane.view.kindName)
         }
         Push {
             anchors.horizontalCenter: parent.horizontalCenter
             visible: !pane.view.hasRecord && pane.Window.width < pane.Window.height
             glyph: "list"
-            text: qsTr("Show the list")
+            text: "Show the list"
             onClicked: pane.view.showList()
         }
         Label {
@@ -117,7 +117,7 @@ Flickable {
         Push {
             look: Push.Danger
             glyph: "delete"
-            text: qsTr("Delete")
+            text: "Delete"
             visible: pane.view.hasRecord
             enabled: !pane.view.saving.busy
             busy: pane.view.saving.busy

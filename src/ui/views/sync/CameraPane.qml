@@ -48,7 +48,7 @@ Rectangle {
         anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 24 }
         spacing: 12
         Push {
-            text: qsTr("Cancel")
+            text: "Cancel"
             onClicked: {
                 pane.visible = false;
                 pane.canceled();
@@ -57,7 +57,7 @@ Rectangle {
         Push {
             look: Push.Main
             glyph: "photo_camera"
-            text: qsTr("Take Photo")
+            text: "Take Photo"
             enabled: capture.readyForCapture
             onClicked: capture.captureToFile(pane.file)
         }

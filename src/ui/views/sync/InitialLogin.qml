@@ -31,7 +31,7 @@ Rectangle {
         Push {
             width: parent.width
             look: Push.Main
-            text: qsTr("Login With A Kestrow Account")
+            text: "Login With A Kestrow Account"
             enabled: screen.view.isReady && !screen.view.flow.isRunning
             onClicked: screen.view.beginSync()
         }
@@ -50,7 +50,7 @@ Rectangle {
                 width: (parent.width - parent.spacing) / 2
                 look: Push.Bare
                 ink: Theme.accent
-                text: qsTr("Create account")
+                text: "Create account"
                 enabled: !screen.view.flow.isRunning
                 onClicked: screen.view.createAccount()
             }
@@ -58,7 +58,7 @@ Rectangle {
                 width: (parent.width - parent.spacing) / 2
                 look: Push.Bare
                 ink: Theme.accent
-                text: qsTr("Sync with login")
+                text: "Sync with login"
                 enabled: screen.view.isReady && !screen.view.flow.isRunning
                 onClicked: screen.view.syncWithLogin()
             }

@@ -24,7 +24,7 @@ Column {
     Field {
         id: business
         width: parent.width
-        label: qsTr("Business ID")
+        label: "Business ID"
         hints: Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
         text: fields.flow ? fields.flow.business : ""
         onTextChanged: if (fields.flow) fields.flow.business = text
@@ -33,7 +33,7 @@ Column {
     Field {
         id: username
         width: parent.width
-        label: qsTr("Username")
+        label: "Username"
         hints: Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
         text: fields.flow ? fields.flow.username : ""
         onTextChanged: if (fields.flow) fields.flow.username = text
@@ -42,7 +42,7 @@ Column {
     Field {
         id: password
         width: parent.width
-        label: qsTr("Password")
+        label: "Password"
         isSecret: true
         text: fields.flow ? fields.flow.password : ""
         onTextChanged: if (fields.flow) fields.flow.password = text

@@ -34,13 +34,13 @@ Rectangle {
             width: parent.width
             wrapMode: Text.Wrap
             lineHeight: 1.4
-            text: qsTr("Choose a picture of %1. Everybody in your studio will see it.").arg(screen.view.name)
+            text: "Choose a picture of %1. Everybody in your studio will see it.".arg(screen.view.name)
         }
         Push {
             width: parent.width
             look: Push.Main
             glyph: "photo_library"
-            text: qsTr("Choose A Photo")
+            text: "Choose A Photo"
             enabled: !screen.isBusy
             onClicked: {
                 screen.note = "Select Image";
@@ -51,7 +51,7 @@ Rectangle {
         Push {
             width: parent.width
             glyph: "photo_camera"
-            text: qsTr("Take A Photo")
+            text: "Take A Photo"
             enabled: !screen.isBusy
             onClicked: screen.takePicture()
         }
@@ -69,7 +69,7 @@ Rectangle {
     FileDialog {
         id: pictures
         currentFolder: screen.view.pictures
-        nameFilters: [qsTr("Pictures (*.jpg *.jpeg *.png *.gif *.bmp *.webp)")]
+        nameFilters: ["Pictures (*.jpg *.jpeg *.png *.gif *.bmp *.webp)"]
         onAccepted: screen.view.choose(selectedFile)
         onRejected: screen.note = "Image Browse Canceled"
     }

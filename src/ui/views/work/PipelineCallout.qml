@@ -4,7 +4,7 @@ import Kestrow
 Panel {
     id: panel
     title: view.title
-    confirmText: qsTr("OK")
+    confirmText: "OK"
     onConfirmed: view.ok()
 
     contentItem: Column {
@@ -12,7 +12,7 @@ Panel {
         Choice {
             id: pipeline
             width: parent.width
-            label: qsTr("Pipeline")
+            label: "Pipeline"
             model: panel.view.pipelines
             currentIndex: panel.view.pipeline
             onCurrentIndexChanged: panel.view.selectPipeline(currentIndex)
@@ -21,7 +21,7 @@ Panel {
             id: stage
             width: parent.width
             visible: panel.view.stages.length > 0
-            label: qsTr("Stage")
+            label: "Stage"
             model: panel.view.stages
             currentIndex: panel.view.stage
             onCurrentIndexChanged: panel.view.selectStage(currentIndex)

@@ -5,7 +5,7 @@ Panel {
     id: panel
     implicitWidth: 480
     title: view.title
-    confirmText: qsTr("Save")
+    confirmText: "Save"
     canConfirm: !view.saving.busy
     onConfirmed: view.save(name.text)
 
@@ -29,19 +29,19 @@ Panel {
             Field {
                 id: name
                 width: parent.width
-                label: qsTr("Name")
+                label: "Name"
                 text: panel.view.name
                 onAccepted: panel.view.save(text)
                 Component.onCompleted: take()
             }
             Column {
                 width: parent.width
-                PickRow { label: qsTr("Priority"); value: panel.view.priority; onClicked: panel.view.choosePriority() }
-                PickRow { label: qsTr("Employee"); value: panel.view.employee; onClicked: panel.view.chooseEmployee() }
-                PickRow { label: qsTr("Deadline"); value: panel.view.deadline; onClicked: panel.view.chooseDeadline() }
+                PickRow { label: "Priority"; value: panel.view.priority; onClicked: panel.view.choosePriority() }
+                PickRow { label: "Employee"; value: panel.view.employee; onClicked: panel.view.chooseEmployee() }
+                PickRow { label: "Deadline"; value: panel.view.deadline; onClicked: panel.view.chooseDeadline() }
                 PickRow {
                     visible: panel.view.ofProject
-                    label: qsTr("Pipeline")
+                    label: "Pipeline"
                     value: panel.view.pipeline
                     onClicked: panel.view.choosePipeline()
                 }

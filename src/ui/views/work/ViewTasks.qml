@@ -14,7 +14,7 @@ Rectangle {
             anchors { left: parent.left; right: buttons.left; margins: 8; verticalCenter: parent.verticalCenter }
             visible: screen.phone // else the way to the sections bears the name
             elide: Text.ElideRight
-            text: screen.view.ofProjects ? qsTr("Projects") : screen.view.project || qsTr("Tasks")
+            text: screen.view.ofProjects ? "Projects" : screen.view.project || "Tasks"
             font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
         }
         Row {
@@ -27,7 +27,7 @@ Rectangle {
                 on: screen.view.project !== ""
                 glyph: screen.phone ? "filter_list" : ""
                 iconOnly: screen.phone
-                text: screen.view.project === "" ? qsTr("Projects") : project.elidedText
+                text: screen.view.project === "" ? "Projects" : project.elidedText
                 TextMetrics {
                     id: project
                     font { family: Theme.family; pixelSize: Theme.rowSize }
@@ -40,7 +40,7 @@ Rectangle {
             Push {
                 look: Push.Main
                 glyph: "add"
-                text: screen.view.ofProjects ? qsTr("New project") : qsTr("New task")
+                text: screen.view.ofProjects ? "New project" : "New task"
                 iconOnly: screen.phone
                 onClicked: screen.view.create()
             }
@@ -73,7 +73,7 @@ Rectangle {
             iconOnly: screen.phone || !screen.view.ofProjects
             glyph: "radio_button_unchecked"
             ink: Theme.accent
-            text: qsTr("Mark Completed")
+            text: "Mark Completed"
             enabled: !screen.view.saving.busy
             onClicked: screen.view.complete(place)
         }
@@ -134,28 +134,28 @@ Rectangle {
                 id: stage
                 column: 3
                 visible: screen.view.ofProjects
-                what: qsTr("Pipeline")
+                what: "Pipeline"
                 glyph: text === "" ? "timeline" : ""
                 text: row.fields.pipeline
                 onClicked: screen.view.choosePipeline(row.place)
             }
             Value {
                 column: 0
-                what: qsTr("Priority")
+                what: "Priority"
                 glyph: row.fields.priorityIcon
                 text: row.fields.priority
                 onClicked: screen.view.choosePriority(row.place)
             }
             Value {
                 column: 1
-                what: qsTr("Employee")
+                what: "Employee"
                 glyph: text === "" ? "person_add" : ""
                 text: row.fields.employee
                 onClicked: screen.view.chooseEmployee(row.place)
             }
             Value {
                 column: 2
-                what: qsTr("Deadline")
+                what: "Deadline"
                 glyph: text === "" ? "event" : ""
                 text: row.fields.deadline
                 onClicked: screen.view.chooseDeadline(row.place)

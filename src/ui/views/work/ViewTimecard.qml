@@ -49,20 +49,20 @@ Rectangle {
                     width: parent.width
                     visible: screen.view.state === screen.clockIn
                     wrapMode: Text.Wrap
-                    text: qsTr("You are clocked out.")
+                    text: "You are clocked out."
                 }
                 Label {
                     width: parent.width
                     visible: screen.view.state === screen.clockOut
                     wrapMode: Text.Wrap
-                    text: qsTr("At work since %1").arg(screen.view.timeIn)
+                    text: "At work since %1".arg(screen.view.timeIn)
                 }
                 Field {
                     id: notes
                     width: parent.width
                     visible: screen.view.state === screen.clockOut
                     isLong: true
-                    label: qsTr("Notes")
+                    label: "Notes"
                     text: screen.view.notes
                 }
                 Connections {
@@ -74,8 +74,8 @@ Rectangle {
                     visible: screen.view.state !== 0
                     busy: screen.view.busy
                     enabled: !screen.view.busy
-                    text: screen.view.state === screen.clockIn ? qsTr("Clock In")
-                        : screen.view.state === screen.clockOut ? qsTr("Clock Out") : qsTr("Try again")
+                    text: screen.view.state === screen.clockIn ? "Clock In"
+                        : screen.view.state === screen.clockOut ? "Clock Out" : "Try again"
                     onClicked: {
                         if (screen.view.state === screen.clockIn)
                             screen.view.clockIn();
