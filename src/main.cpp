@@ -4,6 +4,9 @@
 #include <QGuiApplication>
 
 int main(int argc, char **argv) {
+    // Finds cameras without more packages.
+    if (!qEnvironmentVariableIsSet("QT_MEDIA_BACKEND"))
+        qputenv("QT_MEDIA_BACKEND", "ffmpeg");
     QGuiApplication application(argc, argv);
     // Names the folder for its data and its entry in the keychain.
     const QString name = setting(QStringLiteral("name"));

@@ -21,6 +21,7 @@ void watchScreens(QtMsgType type, const QMessageLogContext &context, const QStri
 int main(int argc, char **argv) {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("QT_QUICK_BACKEND", "software");
+    qputenv("QT_MEDIA_BACKEND", "ffmpeg");
     QGuiApplication application(argc, argv);
     print = qInstallMessageHandler(watchScreens);
     // Tests tap faster than people, and mean each tap.
