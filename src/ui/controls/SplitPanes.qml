@@ -66,7 +66,16 @@ Item {
         verticalPadding: 8 // keeps the list out of the round corners
         background: Card { visible: !side.visible } // without the list, nothing is left to fade out
         onClosed: if (!panes.onePane) panes.view.listOpen = false
-        contentItem: Item { clip: true }
+        contentItem: FocusScope {
+            focus: true
+            clip: true
+            // Behind a list in which nothing is chosen, there is nothing to go back to.
+            Keys.onBackPressed: event => {
+                event.accepted = panes.isEmpty;
+                if (event.accepted)
+                    shell.navigator.top.back();
+            }
+        }
     }
     function showSheet() {
         if (view.listOpen && !sideBySide && !onePane && Window.window)
@@ -76,6 +85,7 @@ Item {
     }
     // While nothing is chosen, the list is what there is to see.
     onIsEmptyChanged: if (isEmpty) view.listOpen = true
+    Component.onCompleted: showSheet()
     Connections {
         target: panes.view
         function onListOpenChanged() { panes.showSheet(); }
