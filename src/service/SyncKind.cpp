@@ -32,8 +32,7 @@ constexpr SyncKind::Downloads Invoices{"getInvoiceCountAfterTimestamp", "getInvo
                                        "getDeletedInvoicesAfterTimestamp"};
 
 QStringList sendingClient(const Record &record) {
-    const User &client = static_cast<const User &>(record);
-    return {QStringLiteral("Syncing Client ") + client.firstName + u' ' + client.lastName};
+    return {QStringLiteral("Syncing Client ") + record.listName()};
 }
 
 QString numberOf(const Record &record) {

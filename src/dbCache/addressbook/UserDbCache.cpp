@@ -91,7 +91,7 @@ Async<> UserDbCache::readOwnedRows(const RecordList &records) {
         link->secondaryRelation->relationshipTypeID = static_cast<int>(row.integer("BackTypeID"));
         link->secondaryRelation->relationshipTypeName = row.text("BackTypeName");
         link->secondaryRelation->userID = person->userID;
-        link->secondaryRelation->clientName = person->lastName + QLatin1String(", ") + person->firstName;
+        link->secondaryRelation->clientName = person->nameForSorting();
     }
 }
 

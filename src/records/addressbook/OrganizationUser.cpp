@@ -1,6 +1,7 @@
 #include "records/addressbook/OrganizationUser.h"
 
 #include "records/RecordTable.h"
+#include "records/addressbook/User.h"
 
 const RecordTable &OrganizationUser::describe() {
     static const RecordTable table{
@@ -28,6 +29,5 @@ const RecordTable &OrganizationUser::describe() {
 
 void OrganizationUser::fromDB(const SqlRow &row) {
     Record::fromDB(row);
-    const QString last = row.text("UserLast"), first = row.text("UserFirst");
-    user = last.isEmpty() && first.isEmpty() ? QString() : last + QLatin1String(", ") + first;
+    user = User::nameForSorting(row.text("UserLast"), row.text("UserFirst"));
 }

@@ -254,9 +254,22 @@ void User::keepUnedited(const Record &read, const Record &stored, const Record *
     setAddresses(addresses);
 }
 
+QString User::fullName() const {
+    return QString(firstName + u' ' + lastName).trimmed();
+}
+
 QString User::listName() const {
-    const QString name = QString(firstName + u' ' + lastName).trimmed();
+    const QString name = fullName();
     return name.isEmpty() ? businessName : name;
+}
+
+QString User::nameForSorting() const {
+    const QString name = nameForSorting(lastName, firstName);
+    return name.isEmpty() ? businessName : name;
+}
+
+QString User::nameForSorting(const QString &last, const QString &first) {
+    return last.isEmpty() || first.isEmpty() ? last + first : last + QLatin1String(", ") + first;
 }
 
 void User::removeDuplicateRelationships() {
@@ -328,7 +341,7 @@ void User::copyValues(const User &other) {
 std::shared_ptr<LedgerPerson> User::toLedgerPerson() {
     const auto person = std::make_shared<LedgerPerson>();
     person->customer = person->expense = person->revenue = true;
-    person->name = lastName + QLatin1String(", ") + firstName;
+    person->name = nameForSorting();
     person->studio = studio;
     person->user = shared_from_this();
     return person;
@@ -351,7 +364,7 @@ QString User::toAddress() const {
     const AddressPtr address = addresses.isEmpty() ? std::make_shared<Address>() : addresses.first();
     const bool hasPlace =
         !address->city.isEmpty() && !address->state.isEmpty() && !address->zipCode.isEmpty();
-    return QStringList{businessName, firstName + u' ' + lastName, address->street,
+    return QStringList{businessName, fullName(), address->street,
                        hasPlace
                            ? QStringLiteral("%1, %2 %3").arg(address->city, address->state, address->zipCode)
                            : QString()}

@@ -30,7 +30,10 @@ struct User : RecordOf<User>, std::enable_shared_from_this<User> {
     void keepBlanks(const Record &stored) override;
     void keepUncarried(const Record &stored) override;
     void keepUnedited(const Record &read, const Record &stored, const Record *sent = nullptr) override;
-    QString listName() const override; // "Ann Lee"
+    QString fullName() const;          // "Ann Lee"
+    QString listName() const override; // the same, or else the name of the business
+    QString nameForSorting() const;    // "Lee, Ann", or else the name of the business
+    static QString nameForSorting(const QString &last, const QString &first);
     QString sortName() const override { return lastName; }
 
     // Take over loaded lists and fill the slots from them.

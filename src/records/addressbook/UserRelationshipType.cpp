@@ -1,6 +1,7 @@
 #include "records/addressbook/UserRelationshipType.h"
 
 #include "records/RecordTable.h"
+#include "records/addressbook/User.h"
 
 const RecordTable &UserRelationshipType::describe() {
     using Link = UserRelationshipType;
@@ -34,8 +35,7 @@ const RecordTable &UserRelationshipType::describe() {
 
 void UserRelationshipType::fromDB(const SqlRow &row) {
     Record::fromDB(row);
-    const QString last = row.text("UserLast"), first = row.text("UserFirst");
-    clientName = last.isEmpty() && first.isEmpty() ? QString() : last + QLatin1String(", ") + first;
+    clientName = User::nameForSorting(row.text("UserLast"), row.text("UserFirst"));
 }
 
 // The service has two forms for the other direction; the second one counts where it sends both.

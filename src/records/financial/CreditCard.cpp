@@ -53,9 +53,9 @@ QString CreditCard::readableToString(const QString &invoiceNumber) const {
         text = QStringLiteral("Invoice Number: %1\n").arg(invoiceNumber);
     if (user->userID > 0) {
         const Address &home = *user->homeAddress;
-        text += QStringLiteral("\nClient Home Address and Phone:\n") + user->firstName + u' ' +
-                user->lastName + u'\n' + home.street + u'\n' + home.city + QLatin1String(", ") + home.state +
-                u' ' + home.zipCode + u'\n' + user->homePhone->regionalNumber + QLatin1String("\n\n");
+        text += QStringLiteral("\nClient Home Address and Phone:\n") + user->fullName() + u'\n' +
+                home.street + u'\n' + home.city + QLatin1String(", ") + home.state + u' ' + home.zipCode +
+                u'\n' + user->homePhone->regionalNumber + QLatin1String("\n\n");
     }
     return text + QLatin1String("Type: ") + type + QLatin1String("\nName: ") + nameAsAppears +
            QLatin1String("\nNumber: ") + number + QLatin1String("\nExpires: ") + expireMonth + u'\\' +

@@ -114,11 +114,7 @@ Invoice::Invoice() {
 
 void Invoice::setCustomer(const std::shared_ptr<User> &client) {
     customer = client;
-    customerName = nameOf(*customer);
-}
-
-QString Invoice::nameOf(const User &client) {
-    return client.lastName + QLatin1String(", ") + client.firstName;
+    customerName = customer->nameForSorting();
 }
 
 void Invoice::readXMLData(XmlElement element) {

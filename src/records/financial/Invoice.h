@@ -34,9 +34,8 @@ struct Invoice : RecordOf<Invoice>, std::enable_shared_from_this<Invoice> {
     QString getProductsString() const;
     QString getSessionsString() const;
 
-    // Takes the client and the name by which lists show them: last name first.
+    // Sets the customer and customerName.
     void setCustomer(const std::shared_ptr<User> &client);
-    static QString nameOf(const User &client);
 
     // What the customer has to pay, and what of it is still open, in cents. The lines' computed amounts and
     // the rep... fields below are refreshed on the way.
@@ -84,7 +83,7 @@ struct Invoice : RecordOf<Invoice>, std::enable_shared_from_this<Invoice> {
     int localID = 0;
     int invoiceID = 0;
     int invoiceNumber = 0; // the number shown to people
-    QString customerName;  // last name, first name
+    QString customerName;  // "Lee, Ann"
     QString orderDate;     // the decimal text of milliseconds since 1970, as is dueDate
     QString dueDate;
     double total = 0;

@@ -14,7 +14,7 @@ namespace {
 // The cells that every exported invoice begins with.
 QStringList firstCells(const Invoice &invoice) {
     const User &customer = *invoice.customer;
-    return {QString::number(invoice.invoiceNumber), customer.firstName + u' ' + customer.lastName,
+    return {QString::number(invoice.invoiceNumber), customer.listName(),
             exportText::localTime(invoice.orderDate).toString(QStringLiteral("MM/dd/yy")), invoice.note};
 }
 
@@ -22,7 +22,7 @@ QStringList firstCells(const Invoice &invoice) {
 InvoiceReport reportOf(const Invoice &invoice, const std::function<QString(qint64)> &dateText) {
     return {.invoiceID = invoice.invoiceID,
             .invoiceNumber = invoice.invoiceNumber,
-            .customer = Invoice::nameOf(*invoice.customer),
+            .customer = invoice.customer->nameForSorting(),
             .orderDate = dateText(numbers::toInt64(invoice.orderDate.toStdString()))};
 }
 
@@ -53,7 +53,7 @@ InvoiceReport Invoice::toSalesTaxReport(bool shippingTaxed) {
 }
 
 OwesMoney Invoice::toOwesMoney(bool shippingTaxed) {
-    return {.customer = nameOf(*customer),
+    return {.customer = customer->nameForSorting(),
             .address = customer->homeAddress->street,
             .phone = customer->homePhone->regionalNumber,
             .balance = calcBalance(shippingTaxed)};

@@ -220,7 +220,7 @@ DepositReport Entry::toDepositReport() const {
     else if (!personOther.isEmpty())
         row.customer = personOther;
     else
-        row.customer = Invoice::nameOf(*paid->customer);
+        row.customer = paid->customer->nameForSorting();
     const qint64 date = numbers::toInt64(dateOccurred.toStdString());
     row.date = static_cast<double>(date);
     row.formatDate = exportText::localDate(date);
@@ -249,7 +249,9 @@ PaymentSalesTaxReport Entry::toPaymentSalesTaxReport() const {
     row.thirdTaxValue = paid->thirdTaxValue;
     row.forRevenue = forRevenue;
     row.paymentAmount = signedAmount();
-    const bool isNamed = person->ledgerPersonID > 0 && person->name != QLatin1String(", ");
+    // Persons without a name may have come as ", ".
+    const bool isNamed =
+        person->ledgerPersonID > 0 && !person->name.isEmpty() && person->name != QLatin1String(", ");
     row.customerName = isNamed ? person->name : paid->customerName;
     row.dateReceived = static_cast<double>(entryReceived);
     return row;

@@ -236,6 +236,27 @@ TEST(UserTest, EachRelationshipIsKeptOnce) {
     EXPECT_EQ(kept, (QList<int>{1, 4, 5}));
 }
 
+TEST(UserTest, AMissingPartOfTheNameLeavesNoTrace) {
+    const struct {
+        const char *first, *last, *business, *fullName, *listName, *forSorting;
+    } people[] = {
+        {"Ann", "Lee", "Acme", "Ann Lee", "Ann Lee", "Lee, Ann"},
+        {"Ann", "", "Acme", "Ann", "Ann", "Ann"},
+        {"", "Lee", "", "Lee", "Lee", "Lee"},
+        {"", "", "Acme", "", "Acme", "Acme"},
+        {"", "", "", "", "", ""},
+    };
+    for (const auto &person : people) {
+        User user;
+        user.firstName = person.first;
+        user.lastName = person.last;
+        user.businessName = person.business;
+        EXPECT_EQ(user.fullName(), person.fullName);
+        EXPECT_EQ(user.listName(), person.listName);
+        EXPECT_EQ(user.nameForSorting(), person.forSorting);
+    }
+}
+
 TEST(UserTest, APersonBecomesALedgerPerson) {
     const auto user = std::make_shared<User>();
     user->firstName = "Ann";

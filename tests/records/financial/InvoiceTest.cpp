@@ -61,7 +61,7 @@ TEST(InvoiceTest, ReadsTheWholeSale) {
 
     const InvoicePtr empty = invoiceFrom("<includeDueDate>yes</includeDueDate>");
     EXPECT_FALSE(empty->includeDueDate);
-    EXPECT_EQ(empty->customerName, ", ");
+    EXPECT_EQ(empty->customerName, "");
     EXPECT_EQ(empty->dueDateSession->sessionID, 0);
     EXPECT_TRUE(empty->products.isEmpty());
     EXPECT_TRUE(empty->employees.isEmpty());

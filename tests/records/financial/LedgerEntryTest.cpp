@@ -111,9 +111,10 @@ TEST(LedgerEntryTest, ReportsItself) {
     EXPECT_EQ(entry.toPaymentSalesTaxReport().paymentAmount, -125.5);
     EXPECT_EQ(entry.toPaymentSalesTaxReport().invoice.get(), invoice);
 
-    entry.person->name = ", ";
-    EXPECT_EQ(entry.toPaymentSalesTaxReport().customerName, "Ann's invoice");
-    entry.person->name.clear();
+    for (const char *nobody : {", ", ""}) {
+        entry.person->name = nobody;
+        EXPECT_EQ(entry.toPaymentSalesTaxReport().customerName, "Ann's invoice");
+    }
     entry.entryType->name = "check";
     EXPECT_EQ(entry.toDepositReport().customer, "Lee, Ann");
     EXPECT_EQ(entry.toDepositReport().paymentDetail, "");

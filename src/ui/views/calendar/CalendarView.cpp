@@ -112,6 +112,5 @@ int CalendarView::selectColumnFunction(const User &employee) const {
 ColumnHeader CalendarView::columnHeaderFunction(int column) const {
     if (column >= m_columns.size())
         return {QStringLiteral("Unknown"), 0xFF0000};
-    const User &employee = *m_columns[column];
-    return {QStringLiteral("%1 %2").arg(employee.firstName, employee.lastName), 0x0FF000};
+    return {m_columns[column]->fullName(), 0x0FF000};
 }

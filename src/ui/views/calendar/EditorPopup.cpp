@@ -111,8 +111,10 @@ QString EditorPopup::getSessionName() const {
         parts.append(m_subTypes[m_subType]->name);
     else if (m_primaryType >= 0 && !m_primaryTypes[m_primaryType]->name.isEmpty())
         parts.append(m_primaryTypes[m_primaryType]->name);
-    if (selectedClient)
-        parts.append(QStringLiteral("%1 %2").arg(selectedClient->lastName, selectedClient->firstName));
+    if (selectedClient) {
+        const QString name = QString(selectedClient->lastName + u' ' + selectedClient->firstName).trimmed();
+        parts.append(name.isEmpty() ? selectedClient->businessName : name);
+    }
     return parts.join(QStringLiteral(" - "));
 }
 

@@ -15,7 +15,7 @@ namespace {
 UserRelationshipTypePtr relationTo(const User &person, const RelationshipTypePtr &type) {
     const auto relation = std::make_shared<UserRelationshipType>();
     relation->userID = person.userID;
-    relation->clientName = person.firstName + u' ' + person.lastName;
+    relation->clientName = person.fullName();
     if (type) {
         relation->relationshipTypeID = type->relationshipTypeID;
         relation->relationshipTypeName = type->name;

@@ -187,17 +187,17 @@ void ViewClientDetails::editTags() {
 }
 
 void ViewClientDetails::editOrganizations() {
-    pick<Organization, OrganizationUser>(
-        QStringLiteral("Organizations"), m_container.shell.application.lists.organizationsA,
-        &User::organizations, &OrganizationUser::organizationID,
-        [](const Organization &organization, const User &client) {
-            const auto link = std::make_shared<OrganizationUser>();
-            link->organization = organization.name;
-            link->organizationID = organization.organizationID;
-            link->user = client.lastName + QStringLiteral(", ") + client.firstName;
-            link->userID = client.userID;
-            return link;
-        });
+    pick<Organization, OrganizationUser>(QStringLiteral("Organizations"),
+                                         m_container.shell.application.lists.organizationsA,
+                                         &User::organizations, &OrganizationUser::organizationID,
+                                         [](const Organization &organization, const User &client) {
+                                             const auto link = std::make_shared<OrganizationUser>();
+                                             link->organization = organization.name;
+                                             link->organizationID = organization.organizationID;
+                                             link->user = client.nameForSorting();
+                                             link->userID = client.userID;
+                                             return link;
+                                         });
 }
 
 void ViewClientDetails::remove() {

@@ -96,10 +96,10 @@ QString OpenInvoice::balance() const {
 }
 
 QString OpenInvoice::clientName() const {
-    return nameOf(*invoice->customer);
+    return clientName(*invoice->customer);
 }
 
-QString OpenInvoice::nameOf(const User &client) {
+QString OpenInvoice::clientName(const User &client) {
     if (client.userID == 0)
         return {};
     const QString name = client.listName();

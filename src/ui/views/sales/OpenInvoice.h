@@ -36,7 +36,8 @@ public:
     QString total() const;
     QString balance() const;
     QString clientName() const; // "" when none was chosen
-    static QString nameOf(const User &client);
+    // The same for any client; one who isn't on this device yet is an "Unknown client".
+    static QString clientName(const User &client);
     // An amount as the studio writes it.
     QString money(double amount) const;
     bool shippingTaxed() const;

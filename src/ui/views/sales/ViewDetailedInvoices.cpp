@@ -21,7 +21,7 @@ InvoicePtr rowOf(Invoice &invoice, bool shippingTaxed) {
     row->invoiceNumber = invoice.invoiceNumber;
     row->orderDate = invoice.orderDate;
     const User &client = *invoice.customer;
-    row->customerName = client.userID == 0 ? QStringLiteral("Guest") : OpenInvoice::nameOf(client);
+    row->customerName = client.userID == 0 ? QStringLiteral("Guest") : OpenInvoice::clientName(client);
     row->balance = invoice.calcBalance(shippingTaxed);
     row->total = invoice.repTotal;
     return row;

@@ -23,7 +23,7 @@ QVariantMap TaskPickers::texts(const Task &task) const {
 QString TaskPickers::employee(const Task &task) const {
     for (const UserPtr &user : m_shell.application.lists.employees)
         if (user->userID == task.employeeID)
-            return user->firstName + u' ' + user->lastName;
+            return user->fullName();
     return {};
 }
 
