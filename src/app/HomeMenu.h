@@ -4,13 +4,13 @@
 
 struct Permissions;
 
-// The home menu behind every section drop-down: the sections that the role of whoever is logged in opens.
+// The home menu, which every section drop-down shows: the sections that the logged-in user's role may open.
 struct HomeMenu {
-    // Takes over what a role allows.
+    // Sets which sections a role may open.
     void admit(const Permissions &permissions);
-    // Lists the open sections anew.
+    // Rebuilds the list from these flags.
     void build();
-    // Whether the role opens the section of that name; those that aren't in the menu are open to everybody.
+    // Whether the role may open the section of that name. Sections outside the menu are open to everybody.
     bool opens(const QString &section) const;
 
     QVariantList acListData; // maps of "Name" and "Icon"
@@ -23,7 +23,7 @@ struct HomeMenu {
     bool enableBookkeepingB = true;
     bool enableTimeCardB = true;
 
-    // The row of each section; one that isn't in the menu keeps its last.
+    // Each section's row in the menu. A section that isn't in the menu keeps its previous row.
     int homeIndex = 0;
     int clientsIndex = 1;
     int prospectiveClientsIndex = 2;

@@ -64,7 +64,7 @@ QString damagedFolder() {
     return storageFile(QStringLiteral("damaged"));
 }
 
-// One of the folders for which iOS has places of its own in the user's folder.
+// Gives the folder, or on iOS the one at that path in the user's folder.
 QString platformFolder(const QString &folder, const char *onIOS) {
     const QString system = device().systemDescription().section(u' ', 0, 0);
     return system == QLatin1String("iOS") ? device().userFolder() + QLatin1String(onIOS) : folder;
@@ -155,7 +155,7 @@ void KestrowMobilePOS::setupAmazonS3(const QString &first, const QString &second
     s3 = {first, second, numbers::toInt64(timestamp.toStdString())};
 }
 
-// A password is kept with the login that it belongs to, and answers to no other.
+// Names the login to which a stored password belongs, so that it is used for no other.
 QString KestrowMobilePOS::ownerOfPassword(const User &user) const {
     return QStringLiteral("%1\n%2\n").arg(studio->studioName, user.username);
 }
@@ -203,7 +203,7 @@ std::shared_ptr<R> KestrowMobilePOS::restored(const QString &file) {
 
 // The database
 
-// In the order in which each open makes them.
+// Visits all long-lived caches, in the order in which they are made.
 template <class Visit>
 void KestrowMobilePOS::eachCache(Visit visit) {
     visit(userCache);
@@ -241,7 +241,7 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
     setState(Starting);
     dbVersion = getDbVersionNumber();
     const QString database = databaseFile();
-    // Of two launches at the very first start, one makes the database and the other finds it.
+    // If the app is launched twice at its very first start, only one launch makes the database.
     QDir().mkpath(QFileInfo(database).path());
     const auto oneAtATime = fresh || !QFile::exists(database) ? snapshot::lock() : nullptr;
     isDBNew = fresh || !QFile::exists(database);
@@ -273,7 +273,7 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
     });
 }
 
-// Puts an empty database in place, complete from its first moment on. What went wrong, or "".
+// Makes an empty database from the seed file. Returns what went wrong, or "".
 QString KestrowMobilePOS::copySeed(const QString &database) {
     QFile seed(seedFile());
     if (SqlConnection::check(seed.fileName()) || !seed.open(QIODevice::ReadOnly))
@@ -281,11 +281,11 @@ QString KestrowMobilePOS::copySeed(const QString &database) {
     const QString copy = database + QStringLiteral(".new");
     if (!QDir().mkpath(QFileInfo(database).path()))
         return CantWrite;
-    // Other people who use this computer have no business with the studio's clients.
+    // Other users of this computer must not read the studio's data.
     QFile::setPermissions(device().storageFolder(), QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     if (!files::write(copy, seed.readAll()))
         return CantWrite;
-    // An empty database has yet to get everything, so the times of earlier syncs go first.
+    // Forgets the times of earlier syncs first, so that the empty database gets all records.
     const QDir storage(device().storageFolder());
     for (const QString &stamp : storage.entryList({QStringLiteral("*_timestamp.txt")}, QDir::Files))
         QFile::remove(storage.filePath(stamp));
@@ -293,7 +293,7 @@ QString KestrowMobilePOS::copySeed(const QString &database) {
 }
 
 void KestrowMobilePOS::openDBResult() {
-    // Whatever the caches ask for comes behind these.
+    // These statements run before those of the caches.
     SqlSession session(dbConn);
     for (const QString &line : QString::fromUtf8(Additions).split(u'\n'))
         if (line.startsWith(QLatin1String("CREATE")))
@@ -365,7 +365,7 @@ void KestrowMobilePOS::closeDB(std::function<void()> closed) {
         else
             done({});
     };
-    // What the user has saved is written first: the last cache whose line is empty lets go of this.
+    // The database is closed when the last cache has finished its writes and releases this pointer.
     const std::shared_ptr<void> last(nullptr, [close](void *) { close(); });
     eachCache([&](auto &cache) {
         if (cache)

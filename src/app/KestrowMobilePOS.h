@@ -49,11 +49,12 @@ class KestrowMobilePOS : public QObject {
     Q_PROPERTY(QVariantList acListData READ acListData NOTIFY acListDataChanged)
 
 public:
-    // The caches are there from the first Ready on; until it is Ready again, they answer with faults.
+    // The caches exist from the first Ready on. In any other state, they answer with faults.
     enum State { Starting, Ready, Failed };
     Q_ENUM(State)
 
-    // Secrets end with the app unless it is given a store with a keychain.
+    // The default store keeps secrets only while the app runs; a store with a keychain keeps them for
+    // longer.
     explicit KestrowMobilePOS(std::shared_ptr<SecretStore> secrets = std::make_shared<SecretStore>());
     ~KestrowMobilePOS() override;
 
@@ -63,7 +64,7 @@ public:
     State state() const { return m_state; }
     // Why the app can't go on, in words for the user.
     const QString &trouble() const { return m_trouble; }
-    // What went wrong without stopping the app, in words for the user; "" once it has been read.
+    // A problem that doesn't stop the app, in words for the user; "" once it has been read.
     const QString &notice() const { return m_notice; }
     void setNotice(const QString &notice);
 
@@ -78,8 +79,8 @@ public:
     // keychain may be slow or ask the user.
     void restorePassword(QObject *asker, std::function<void()> done);
 
-    // What is kept in files from one run to the next: a record or a text. A user's password goes into the
-    // secret store instead.
+    // Values that are kept in files from one run to the next: records or texts. A user's password goes into
+    // the secret store instead.
     QString getStudioFile() const;
     QString getUserFile() const;
     QueueValue getDataObject(const QString &file) const;
@@ -92,7 +93,7 @@ public:
     // Makes the caches anew once the database is open.
     void openDBResult();
     qint64 getDbVersionNumber();
-    // Lets the writes that were asked for end first.
+    // Closes the database after the pending writes.
     void closeDB(std::function<void()> closed = {});
     // Starts again with an empty database.
     void resetDB();
@@ -104,7 +105,8 @@ public:
     void replaceDatabase(const QString &file, std::function<void(bool replaced)> done);
     // Puts a downloaded archive in the place of the device's data, then starts again.
     void startDbExtraction();
-    // Keeps a damaged database for whoever can read it, and starts again with an empty one.
+    // Moves a damaged database into a folder, where it can still be repaired, and starts again with an empty
+    // one.
     Q_INVOKABLE void setDamagedAside();
     // Whether such a database is still there.
     static bool hasDamaged();
@@ -112,11 +114,11 @@ public:
     // Reads the look-up lists again.
     void loadMemoryVariables() { lists.load(*this); }
 
-    // Opens what a role allows in the home menu. Gives whether a section that was open has closed.
+    // Rebuilds the home menu for a role. Returns whether a section has gone from it.
     bool buildHomeMenu(const Permissions &permissions);
     const QVariantList &acListData() const { return homeMenu.acListData; }
 
-    // Shows the section of that name. The floor above says which there are.
+    // Shows the section of that name, by calling its entry in `views`, which the screens fill.
     Q_INVOKABLE void switchViews(const QString &name);
     QHash<QString, std::function<void()>> views;
 
@@ -191,8 +193,8 @@ signals:
     void noticeChanged();
     void acListDataChanged();
     void extracting(bool isRunning);
-    // Another window has replaced the studio's data, or logged another business in. Nobody is logged in here
-    // any more.
+    // Emitted after another window has replaced the studio's data or logged another business in. Nobody is
+    // logged in here any more.
     void startedAnew();
 
 private:
@@ -216,6 +218,6 @@ private:
     QString m_trouble;
     bool m_isDamaged = false; // the database file can't be read by anybody
     QString m_notice;
-    QFileSystemWatcher m_folders; // in which other windows write too
+    QFileSystemWatcher m_folders; // notices what other windows write
     QString m_savedStudio;        // the name in the saved login, as last seen
 };

@@ -36,7 +36,7 @@ void employees(KestrowMobilePOS &application, LookupLists &lists, const QObject 
                                                          }});
 }
 
-// Calendar types, and those that belong to one of them.
+// Reads the calendar types and the sub-calendar types, which belong to one of them.
 void sessionTypes(KestrowMobilePOS &application, LookupLists &lists, const QObject *asker, const Next &next) {
     const auto take = [&lists, next](const QList<SessionTypePtr> &types) {
         lists.sessionTypes = types;
@@ -63,7 +63,7 @@ void pipelines(KestrowMobilePOS &application, LookupLists &lists, const QObject 
     application.workflowCategoryDbCache->getData(application.studio, {asker, take});
 }
 
-// One line for each list, in the order in which they are read.
+// The reads of load(), in their order.
 constexpr Step steps[] = {
     employees,
     sessionTypes,

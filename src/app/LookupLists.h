@@ -44,10 +44,10 @@ class LookupLists : public QObject, public Lookups {
     Q_OBJECT
 
 public:
-    // Reads one list after the other. One that can't be read ends it; it and those behind it keep what they
-    // held. Asked again meanwhile, it begins anew.
+    // Reads the lists one after another, up to the first that can't be read; the others keep what they held.
+    // A new call starts again from the first list.
     void load(KestrowMobilePOS &application);
-    // Forgets everything: the lists of one studio are no other's business.
+    // Empties the lists, so that another studio doesn't see them.
     void clear();
 
 signals:
@@ -56,5 +56,5 @@ signals:
 private:
     void read(KestrowMobilePOS &application, size_t step);
 
-    std::unique_ptr<QObject> m_asker; // of the load under way; answers to an earlier one reach nobody
+    std::unique_ptr<QObject> m_asker; // receives the current load's answers; dropped when a new load starts
 };

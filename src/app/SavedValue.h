@@ -2,7 +2,7 @@
 
 #include "records/queue/QueueItem.h"
 
-// One value in a file of its own, kept from one run of the app to the next: the studio, the user or a text.
+// Keeps a value in a file of its own from one run of the app to the next: the studio, the user or a text.
 // Passwords and pins are left out.
 namespace savedValue {
 

@@ -35,7 +35,7 @@ QDir databases() {
     return QDir(storage().filePath(QStringLiteral("db")));
 }
 
-// Unpacked, sound, and not in place yet.
+// A backup's database, unpacked and checked, before it replaces the current one.
 QString restoredDatabase() {
     return databases().filePath(QStringLiteral("Kestrow.restored"));
 }
@@ -48,18 +48,18 @@ QString lockFile() {
     return databases().filePath(QStringLiteral("Kestrow.s3db.lock"));
 }
 
-// The database as support gets it. It is there only while a copy for support is made, or after one was cut
-// off.
+// The copy of the database for support. It exists only while a support archive is being made, or after that
+// was cut off.
 QString databaseForSupport() {
     return databases().filePath(QStringLiteral("Kestrow.support"));
 }
 
-// Held while such a copy is made.
+// The lock file that is held while the copy for support is made.
 QString supportLock() {
     return databaseForSupport() + QStringLiteral(".lock");
 }
 
-// Holds an empty file for each copy for support that was put into the documents folder, with its name.
+// Remembers the support archives in the documents folder: holds an empty file with the name of each.
 QDir copiesForSupport() {
     return QDir(storage().filePath(QStringLiteral("support")));
 }
@@ -82,7 +82,8 @@ bool copyAll(QIODevice &from, QIODevice &to) {
     return true;
 }
 
-// Unpacks the archive's current entry. A damaged one leaves the target as it was. What went wrong, or "".
+// Unpacks the archive's current entry. A damaged one leaves the target as it was. Returns what went wrong,
+// or "".
 QString unpackEntry(QuaZip &zip, const QString &target) {
     QuaZipFile entry(&zip);
     QSaveFile file(target);
@@ -97,8 +98,8 @@ QString unpackEntry(QuaZip &zip, const QString &target) {
     return file.commit() ? QString() : CantWrite;
 }
 
-// Where an entry belongs, or "" for those that the app has no use for. The saved login stays the one that has
-// asked for the backup.
+// The path to which an archive's entry is unpacked, or "" for entries that the app doesn't need, such as the
+// backup's saved login.
 QString targetOf(const QString &name) {
     static const QRegularExpression unused(
         QStringLiteral(R"(\A(\d*_(ci|css)|desktop\.ini|(?i:business|user)\.(?i:obj)|\.{0,2}|.*[/\\:].*)\z)"),
@@ -115,7 +116,7 @@ bool isEncrypted(QuaZip &zip) {
                                [](const QuaZipFileInfo64 &entry) { return entry.flags & Encrypted; });
 }
 
-// The device's own files go; the saved login stays.
+// Removes the device's files, except for the saved login.
 void clearFolders(QDir::Filters which) {
     const QString database = databases().filePath(Database);
     const QStringList kept{storage().filePath(QStringLiteral("business.obj")),
@@ -148,7 +149,7 @@ bool mayHoldSecrets(const QFileInfo &info) {
         QByteArray::fromHex("377f0683"),
         "PK\3\4", // an archive
     };
-    // Another program's saved login; this one saves none with a password.
+    // A saved login of another program; this app saves none with a password.
     if (info.fileName().contains(QLatin1String(".obj")) && !savedValue::read(info.filePath()))
         return true;
     QFile file(info.filePath());
@@ -157,7 +158,7 @@ bool mayHoldSecrets(const QFileInfo &info) {
                                [&](const QByteArray &known) { return beginning.startsWith(known); });
 }
 
-// What support gets: the files, with a copy of the database that holds no secret.
+// Lists the files of the support archive. Its copy of the database holds no secrets.
 QList<Packed> filesToPack() {
     QList<Packed> files{{databaseForSupport(), Database}};
     for (const QDir &folder : {storage(), databases()})
@@ -184,7 +185,8 @@ QString snapshot::download() {
 
 std::unique_ptr<QLockFile> snapshot::lock() {
     auto lock = std::make_unique<QLockFile>(lockFile());
-    // Its owner may have been killed before his name stood in it. From a living one it can't be taken.
+    // An app that was killed may leave a lock file without its name, which counts as stale after a second. A
+    // running app's lock can't be taken.
     lock->setStaleLockTime(1000);
     lock->lock();
     return lock;

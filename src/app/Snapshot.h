@@ -12,30 +12,31 @@ namespace snapshot {
 
 using Progress = std::function<void(double share)>;
 
-// Where a downloaded archive lies until its data stands in the app's folders.
+// The path of a downloaded archive whose data isn't in place yet.
 QString archive();
-// Where a download goes. In the storage folder, so that it takes its place there in one step.
+// The path for a download. It is in the storage folder, so that the finished file can be renamed to
+// archive() in one step.
 QString download();
-// Held by whoever puts another database in place, for several windows may be open. Waits for the others.
+// The lock to hold while the database is replaced, since several windows may be open. Waits until it is
+// free.
 std::unique_ptr<QLockFile> lock();
-// Removes a download that isn't wanted, with what was unpacked from it, and copies for support that were cut
-// off.
+// Removes an unwanted download, what was unpacked from it, and unfinished copies for support.
 void forget();
-// Removes all of the studio that lies beside the working database and the saved login: whatever a backup has
+// Removes all of the studio's data except the working database and the saved login: what a backup has
 // brought, and the copies for support in the documents folder.
 void removeAll();
 
-// Unpacks the archive's database, ready to be put in place, if it is whole and has all tables. What went
-// wrong, or "".
+// Unpacks the archive's database and checks that it is whole and has all tables. Returns what went wrong, or
+// "".
 QString unpackDatabase(const QString &file);
 
-// Puts what archive() holds in the place of the device's data, and removes it. Cut off at any moment, it is
-// done again from the start. The database must be closed. False when the archive is of no use; the old
-// database stands then.
+// Replaces the device's data with the content of archive() and removes the archive. If it is cut off, the
+// next call does it all again. The database must be closed. Returns false when the archive is unusable; the
+// old database stays then.
 bool restore(const Progress &progress);
 
-// Packs the storage folder for the maker's support, without passwords, PINs and card data. Only the owner can
-// read the file. What went wrong, or "".
+// Packs the storage folder for the maker's support, without passwords, PINs and card data. Only the owner
+// can read the file. Returns what went wrong, or "".
 QString pack(const QString &file, const Progress &progress);
 
 } // namespace snapshot

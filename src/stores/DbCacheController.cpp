@@ -6,7 +6,7 @@ DbCacheController::DbCacheController(std::shared_ptr<StudioCache> studioCache,
     , sqlConnection(*this, "sqlConnection", connection)
     , debug(debug)
     , defaultStudio(std::move(studio)) {
-    // Whoever listens at the moment when a write ends.
+    // Passes the end of a write on to the callback that is set by then.
     const auto passOn = [this](QueueItem::Callback DbCacheController::*to) {
         return [this, to](const QueueItemPtr &item) {
             if (this->*to)

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Whoever holds one of these lists sees it empty.
+// Empties the lists in place, so that all who share one see it.
 void clear(const auto &...lists) {
     (lists->clear(), ...);
 }

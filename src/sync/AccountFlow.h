@@ -6,7 +6,8 @@
 struct Auth;
 struct User;
 
-// A flow that begins with the studio's account: who may use it on this device, and what that sets up.
+// Base of the flows that log in at the online service: keeps the typed login, and makes the studio and the
+// user current on this device.
 class AccountFlow : public Flow {
     Q_OBJECT
     Q_PROPERTY(QString business MEMBER business NOTIFY loginChanged)
@@ -25,29 +26,29 @@ public:
 
 signals:
     void loginChanged();
-    void filledIn(); // but for the password, which may take longer
-    // What the screens show may be none of this user's business.
+    void filledIn(); // the password may follow later
+    // A user was logged in. With `isOther`, the open screens may show what this user must not see.
     void loggedIn(bool isOther);
 
 protected:
-    // What to do when a password was changed on another device.
+    // Advice for a login that was refused because the password was changed on another device.
     static inline const QString NewPassword =
         QStringLiteral("Has the password been changed elsewhere? Then use “Sync with login”.");
 
     static bool isDismissed(const User &user);
     void checkFields();
-    // Asks the online service. A refusal ends the flow.
+    // Logs in at the online service. A refusal ends the flow.
     Async<std::shared_ptr<Auth>> logIn(QString advice = {});
-    // The role decides whether the user gets in, and which sections are open. Then both are current, and
-    // saved for the next start.
+    // Makes the studio and the user current and saves them for the next start, if the user's role allows it.
+    // The home menu shows the role's sections then.
     Async<> accept(StudioPtr studio, std::shared_ptr<User> user);
     Async<> moveRecords(QString from, QString to);
-    // Settings, taxes and ledger categories come only with a backup: notes that one is due for a studio that
-    // this device doesn't know yet.
+    // Notes that a backup is due if the studio is new to this device: settings, taxes and ledger categories
+    // come only with a backup.
     Async<> noteMissingBackup(StudioPtr studio);
     // Puts the current studio and user into the database, as the service's copies: no sync sends them back.
     Async<> storeLogin();
     Async<> storeStudio();
-    // After data has come: the settings row and the look-up lists are read anew.
+    // Reads the settings and the look-up lists again, after new data has come.
     Async<> readAgain();
 };

@@ -10,7 +10,7 @@
 class KestrowMobilePOS;
 class WebServiceCache;
 
-// A question that a flow has for the user before it goes on.
+// A question that the user must answer before a flow goes on.
 struct Question {
     QString title;
     QString text;
@@ -31,7 +31,7 @@ class Flow : public QObject {
     Q_PROPERTY(bool hasFailed MEMBER m_hasFailed NOTIFY changed)
 
 public:
-    // Ends a flow: a sentence for the user, and what can be done about it.
+    // Thrown to end a flow: a sentence for the user, and what can be done about it.
     struct Stop {
         QString text;
         QString advice = {};

@@ -36,7 +36,7 @@ void FlowLine::silence() {
 }
 
 void FlowLine::stopAll() {
-    // First the work, then the news, which may start something else.
+    // Ends the work before it tells anybody, since listeners may start another flow.
     m_line = std::make_unique<WorkLine>();
     for (const FlowPtr &flow : std::exchange(m_flows, {}))
         flow->stop(Stopped);

@@ -12,13 +12,13 @@ class FlowLine : public QObject {
     Q_OBJECT
 
 public:
-    // Starts when those before it have ended.
+    // Runs the flow when those before it have ended.
     void add(const FlowPtr &flow);
-    // For what takes the studio's data away from under all others: they end first.
+    // Ends all other flows and runs this one, which will replace the studio's data.
     void addAlone(const FlowPtr &flow);
     void stopAll();
-    // For a log-out while the studio's data is being replaced, which is never cut off in the middle: the flow
-    // that does it goes on, but nobody hears of it any more. Those behind it end.
+    // For a log-out while a flow is replacing the studio's data, which must never be cut off: that flow goes
+    // on unseen, and those behind it end.
     void silence();
 
     bool isBusy() const { return !m_flows.empty(); }
@@ -26,7 +26,7 @@ public:
 signals:
     // Some flow has a question for the user.
     void asked(const Question &question);
-    // Data may have come.
+    // A flow has ended, so there may be new data.
     void ended();
 
 private:

@@ -42,7 +42,8 @@ Async<> LoginFlow::steps() {
     co_await readAgain();
 }
 
-// Nothing when only the service can tell.
+// Logs in with the studio and user that this device has stored. Returns nothing when only the service can
+// decide.
 Async<AuthPtr> LoginFlow::logInHere() {
     const auto login = std::make_shared<Auth>();
     const auto readStudio = [&](auto callback) {

@@ -12,7 +12,7 @@ public:
 
     Async<> steps() override;
 
-    // What the device holds can't be relied on.
+    // Log in at the online service even if this device knows the user: its data is damaged or incomplete.
     bool asksOnlyService = false;
 
 private:

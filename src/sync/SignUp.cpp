@@ -14,7 +14,7 @@ Async<> SignUp::steps() {
     studio->referal = QStringLiteral("Android ") + QCoreApplication::applicationVersion();
     studio->optedOutAnnouncements = studio->optedOutCriticalAnnouncements = studio->optedOutThirdParty = true;
 
-    // Accounts are opened in another folder than the one of the services for their records.
+    // The service that opens accounts is in another folder than those for the studio's records.
     WebServiceCache accounts(application.serverName, QStringLiteral("webservices"));
     const ServiceAnswer answer = co_await accounts.setupStudio(studio, password);
     code = answer.code;

@@ -10,7 +10,7 @@ class SnapshotRestore {
 public:
     enum Outcome { Restored, NotDownloaded, Kept };
 
-    // The word is what the texts call it: "Backup" or "Snapshot".
+    // `word` is the name for the backup in the texts: "Backup" or "Snapshot".
     SnapshotRestore(KestrowMobilePOS &application, WebServiceCache &service, Flow &flow, const QString &word)
         : m_application(application)
         , m_service(service)
@@ -23,7 +23,8 @@ public:
 
 private:
     Async<QString> download(QString file);
-    // Whether nothing is lost, or the user agrees.
+    // Sends what only this device has, and asks the user about what can't be sent. Returns whether the data
+    // may be replaced.
     Async<bool> mayReplace();
     Async<bool> reopened();
 

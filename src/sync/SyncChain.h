@@ -7,7 +7,7 @@
 // those that they refer to, so that the service knows whom they mean.
 class SyncChain {
 public:
-    // Who runs it: each has its own labels, and leaves out the kinds that have none.
+    // The flow that runs the chain. Each has its own labels, and leaves out the kinds that have none.
     enum Driver { Login, QuickSync, LoginThenSync };
 
     SyncChain(KestrowMobilePOS &application, WebServiceCache &service, Flow &flow)

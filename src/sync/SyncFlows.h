@@ -10,11 +10,11 @@ public:
     using AccountFlow::AccountFlow;
     Async<> steps() override;
 
-    // What came says that the user may no longer work here.
+    // Set when the service no longer lets the user work with this app.
     bool endsLogin = false;
 
 private:
-    // Whoever has another role by now, or none, learns it at once.
+    // Applies changes that the sync has brought to the user's own role: other sections, or no access at all.
     Async<> checkUser();
 };
 

@@ -8,7 +8,7 @@ class TimeStamps {
 public:
     static inline const QString Completed =
         QStringLiteral("_completed"); // the last whole download, by the device's clock
-    // Since when the studio's backup has been missing here: until it is loaded or declined.
+    // The time since which the studio's backup has been due, until it is loaded or declined.
     static inline const QString BackupDue = QStringLiteral("_backupdue");
 
     explicit TimeStamps(int studioID)
@@ -16,7 +16,7 @@ public:
 
     // 0 when there is none, or none that can be read.
     qint64 read(const QString &kind) const;
-    // A time that can't be kept stays the old one, and the next exchange brings a little more than it must.
+    // If the file can't be written, the old time stays, and the next exchange brings a few records again.
     void write(qint64 time, const QString &kind) const;
 
 private:

@@ -10,13 +10,13 @@ class UploadFlow : public Flow {
 public:
     using Flow::Flow;
 
-    // Without the characters that the store's names can't have.
+    // Removes the characters that names in the store can't have.
     static QString cleanupFileName(QString name);
 
 protected:
     // Announces the file to the service, which gives it the ID for its name in the store.
     Async<PhotoPtr> announce(int studioID, PhotoPtr file);
-    // Stores the file under that name, with fresh keys. What went wrong, or "".
+    // Uploads the file under that name, with fresh keys. Returns what went wrong, or "".
     Async<QString> upload(QString owner, PhotoPtr file, QString path);
     static PhotoPtr describe(const QString &path, const QString &name);
 };
@@ -28,13 +28,13 @@ public:
     Async<> steps() override;
 };
 
-// Gives a client a picture.
+// Uploads a client's picture.
 class PhotoUpload : public UploadFlow {
 public:
     PhotoUpload(KestrowMobilePOS &application, std::shared_ptr<User> client, const QString &picture);
     Async<> steps() override;
 
-    // With the picture's address once it is stored.
+    // The client, with the picture's address once it is stored.
     const std::shared_ptr<User> &client() const { return m_client; }
 
 private:

@@ -18,7 +18,7 @@ public:
 
 signals:
     void minuteBegan();
-    // Today is another day than before, or days begin at other moments.
+    // Another day has begun, or the time zone has changed.
     void daysChanged(const QDate &before, const QDate &today);
 
 private:

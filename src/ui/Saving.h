@@ -32,7 +32,7 @@ public:
     // The screen shows something else now. What is being written ends without it.
     void forget();
 
-    // Tell what went wrong when the screen has gone meanwhile, or shows something else.
+    // Where to show a fault when the screen has gone meanwhile, or shows something else.
     PopUps *popUps = nullptr;
 
 signals:
@@ -42,7 +42,7 @@ private:
     void write(BaseDbCache &cache, const QueueItemPtr &item, const Done &done, const QString &refusal);
     void set(bool busy, const QString &trouble);
 
-    int m_writes = 0; // the number of the last one, which the screen shows
+    int m_writes = 0; // counts the writes; the screen shows the last one
     bool m_busy = false;
     QString m_trouble;
 };

@@ -11,7 +11,7 @@
 class KestrowMobilePOS;
 struct Section;
 
-// What all screens share: the application, the stack they stand on, the pop-ups above them.
+// Shared by all screens: the application, the stack they stand on, the pop-ups above them.
 class Shell : public QObject {
     Q_OBJECT
     Q_PROPERTY(QObject *application READ applicationObject CONSTANT)
@@ -28,17 +28,17 @@ public:
     // The log-in and the home screen each begin a new stack: no way leads back past them.
     void showLogin();
     void showHome();
-    // Nothing that began before it logs anybody in, fills in a password or opens a screen afterwards. The
-    // next start of the app logs the same user in again.
+    // Logs out. Flows and reads that began before can't log anybody in, fill in a password or open a screen
+    // afterwards. The next start of the app logs the same user in again.
     void logOut();
 
-    // Says something that the user has to know.
+    // Shows a message that the user must confirm.
     void mainPopUpWindow(const QString &title, const QString &message);
     void ask(const Question &question);
     // Asks whether to go on without a database that nobody can read.
     Q_INVOKABLE void offerEmptyDatabase();
 
-    // The user has changed what a control holds.
+    // Controls call this when the user has changed their value.
     Q_INVOKABLE void edited();
 
     // Hands an address to the program that takes it, or says that this device has none.
@@ -50,8 +50,8 @@ public:
 
     KestrowMobilePOS &application;
     Clock clock;
-    FlowLine flows;   // what runs whether or not its screen is still there
-    FlowLine signUps; // they touch no data here, so that nothing ends them
+    FlowLine flows;   // they run on when their screens are left
+    FlowLine signUps; // apart from `flows`, which a log-out or a restore ends
     ViewNavigator navigator;
     ViewNavigator callouts; // above the screens
     Taps taps;

@@ -5,8 +5,8 @@
 #include <QQuickItem>
 #include <QQuickWindow>
 
-// Sees each tap before the screens do. What a tap has brought stands beside the control that was tapped, and
-// the second tap of a double tap, which was meant for what is gone, reaches nobody.
+// Sees each tap before the screens do. It remembers the control that was tapped, beside which a callout
+// opens, and drops the second tap of a double tap when the screen has changed after the first.
 class Taps : public QObject {
     Q_OBJECT
 
@@ -15,12 +15,12 @@ public:
 
     void watch(QQuickWindow *window);
 
-    // Something else stands in the window now, or in a part of it.
+    // To be called when the window, or a part of it, shows something else.
     Q_INVOKABLE void sceneChanged() { m_sinceChange.start(); }
 
     // The control that was last pressed, by finger, mouse or keyboard; none when it wasn't a control.
     Q_INVOKABLE QQuickItem *control() const { return m_control; }
-    // Where that was in the window.
+    // The place of that press in the window.
     Q_INVOKABLE QPointF place() const { return m_place; }
 
     bool eventFilter(QObject *watched, QEvent *event) override;

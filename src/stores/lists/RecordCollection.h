@@ -6,8 +6,7 @@
 #include <algorithm>
 #include <concepts>
 
-// What the entries of a list are told apart by. Kinds that go by something else than their ID have a function
-// of their own.
+// The key of a list's entries. Kinds whose key isn't their ID have an overload of their own.
 template <std::derived_from<Record> R>
 int keyOf(const R &record) {
     return record.getID();
@@ -109,7 +108,7 @@ public:
         for (const Entry &record : records)
             remove(record);
     }
-    // Leaves the caller with the records that were new here.
+    // Merges a page; the caller's list keeps only the records that were new.
     void mergePageAndTell(Entries &records) {
         Entries merged = list(), added = records;
         for (Entry &entry : merged)
@@ -122,7 +121,7 @@ public:
         replaceAll(merged + added);
     }
 
-    // Nowhere is the end for a record that comes, and nothing for one that goes.
+    // A place of -1 appends a new record, and removes none.
     void putAt(int place, const Entry &record) {
         if (place < 0)
             append(record);

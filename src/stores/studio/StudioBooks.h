@@ -41,7 +41,7 @@ struct StudioBooks : virtual Notifier {
     Observable<TotalsPtr> bottomLineReportInfo{*this, "bottomLineReportInfo", std::make_shared<BLTotals>()};
     Observable<TotalsPtr> currentBottomLineReportInfo{*this, "currentBottomLineReportInfo",
                                                       std::make_shared<BLTotals>()};
-    // Called when there are other current totals.
+    // Called when the current totals were replaced.
     Observable<Hook> updateOverviewGraph{*this, "updateOverviewGraph"};
 
     ReplaceAll<LedgerEntry> updateLedgerEntryColl{ledgerEntries};

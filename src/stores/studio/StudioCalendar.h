@@ -10,7 +10,7 @@
 
 #include <QStringList>
 
-// The studio's sessions, and what they are made of.
+// The studio's sessions with their types, locations, equipment and filters.
 struct StudioCalendar : virtual Notifier {
     RecordCollection<Session> sessions{*this, "sessions"};
     RecordCollection<Session> archivedImagesBySessions{*this, "archivedImagesBySessions"};

@@ -11,7 +11,7 @@
 
 #include <QStringList>
 
-// What the studio sells, at which prices, and who supplies it.
+// The studio's products, packages, price lists and vendors.
 struct StudioCatalogue : virtual Notifier {
     RecordCollection<Product> products{*this, "products"};
     RecordCollection<Product> sessionProducts{*this, "sessionProducts"};

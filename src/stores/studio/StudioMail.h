@@ -7,7 +7,7 @@
 #include "records/support/TroubleTicket.h"
 #include "stores/lists/Operations.h"
 
-// What the studio writes to its clients and to support.
+// The studio's e-mails, mail accounts, marketing campaigns and support tickets.
 struct StudioMail : virtual Notifier {
     RecordCollection<Email> emails{*this, "emails"};
     RecordCollection<EmailAccount> emailAccounts{*this, "emailAccounts"};

@@ -25,7 +25,7 @@ struct PersonList : RecordCollection<User> {
     void removeKind(Entries people, bool prospective);
 };
 
-// The people of the studio, and what they are sorted and linked by.
+// The studio's people, with their roles, organizations, relationship types, dates and tags.
 struct StudioPeople : virtual Notifier {
     Observable<UserPtr> loggedInUser{*this, "loggedInUser", std::make_shared<User>()};
     PersonList users{*this, "users"}; // without the prospective clients

@@ -12,7 +12,7 @@ inline int keyOf(const PayPeriod &period) {
     return period.payPeriodID;
 }
 
-// What there is to do in the studio, and the time that its employees spend on it.
+// The studio's tasks and workflows, and its employees' time cards and pay periods.
 struct StudioWork : virtual Notifier {
     using PayPeriodPtr = std::shared_ptr<PayPeriod>;
 

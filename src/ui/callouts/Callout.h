@@ -14,7 +14,7 @@ public:
     bool edited = false;
 };
 
-// A callout that hands over its answer as a read does: once, and only while whoever asked is there.
+// A callout that answers once, and only if the object that asked still exists.
 template <class Answer>
 class CalloutFor : public Callout {
 public:

@@ -34,7 +34,7 @@ Sheet {
                 required property int index
                 required property var view
                 readonly property bool low: width < Theme.narrow
-                // What the tablet's keyboard leaves free.
+                // The height that the tablet's keyboard leaves free.
                 readonly property rect keyboard: Qt.inputMethod.keyboardRectangle
                 readonly property real room: keyboard.height > 0 && keyboard.y > 0 ? Math.min(height, keyboard.y) : height
                 readonly property bool upper: index === sheet.depth - 1

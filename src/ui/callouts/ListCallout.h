@@ -3,9 +3,8 @@
 #include "ui/callouts/Callout.h"
 #include "ui/controls/RecordRows.h"
 
-// Asks for some of the records that the opener hands over. It marks them as `selected` and answers with those
-// very records. What is chosen already and isn't among them can't be taken away here: it is in the answer,
-// too.
+// Asks for some of the records that the opener hands over. It marks them as `selected` and answers with
+// those very records. Records that were chosen before but aren't offered stay in the answer.
 class ListCallout : public CalloutFor<QList<RecordPtr>> {
     Q_OBJECT
     Q_PROPERTY(RecordRows *rows READ rowsObject CONSTANT)

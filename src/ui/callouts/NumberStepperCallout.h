@@ -20,7 +20,7 @@ public:
 
     Q_INVOKABLE void save(double value) { commit(std::clamp<double>(value, 0, m_max)); }
 
-    // A line under the number that says what it comes to.
+    // The text under the number that explains it, such as a total.
     std::function<QString(double)> explain;
     Q_INVOKABLE QString explained(double value) const { return explain ? explain(value) : QString(); }
 

@@ -13,7 +13,7 @@ struct ChosenTimeframe {
     QDateTime startDate;
     QDateTime endDate;
 
-    // What a list reads now: for picked dates, the days of both and all between them.
+    // The days that a list reads: for picked dates, both and all between them.
     Timeframe span() const;
 };
 
@@ -35,9 +35,9 @@ public:
     QString qml() const override { return QStringLiteral("callouts/SelectTimeframe.qml"); }
     QString title() const override { return QStringLiteral("Time Frame"); }
 
-    // Where the last named choice is remembered, for the next time; "" when it isn't.
+    // The file that remembers the last named choice; "" for none.
     QString saveToFile;
-    // That choice; "Today" when there is none.
+    // The remembered choice; "Today" when there is none.
     static ChosenTimeframe remembered(const KestrowMobilePOS &application, const QString &saveToFile);
     // Picked dates are shown again. Otherwise the callout starts with the remembered choice, or with "Today".
     void initApp(const QString &name = QStringLiteral("Today"), const QDateTime &start = {},

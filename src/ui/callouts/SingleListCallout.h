@@ -15,7 +15,7 @@ public:
 
     QString qml() const override { return QStringLiteral("callouts/SingleListCallout.qml"); }
 
-    // The one that is chosen already, or 0.
+    // The ID of the record that is chosen already, or 0.
     int chosenID() const {
         for (int row = 0; row < rows.rowCount(); ++row)
             if (rows.record(row)->selected)

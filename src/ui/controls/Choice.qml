@@ -2,14 +2,15 @@ import QtQuick
 import QtQuick.Templates as T
 import Kestrow
 
-// One of a few texts, with its name above it. It starts with the first one, also after it was filled again.
+// A drop-down to choose one of a few texts, with its name above it. It starts with the first one, also after
+// the texts were replaced.
 Column {
     id: choice
 
     property string label
     property var model // texts
     property int currentIndex: 0
-    property string prompt // stands there while nothing is chosen, at -1
+    property string prompt // shown while nothing is chosen, at -1
     property string emptyText: "There are none yet"
 
     spacing: 6

@@ -17,7 +17,7 @@ public:
 
     Q_INVOKABLE void open();
 
-    // What the palette shows. It keeps that from one opening to the next.
+    // The colour and the text that the open palette shows. They stay from one opening to the next.
     int previewColor() const { return m_previewColor; }
     const QString &entry() const { return m_entry; }
     // A text that is no hexadecimal number previews black.

@@ -11,7 +11,7 @@
 
 namespace {
 
-// What a record is called in the heading of its menu, where its row says nothing that a person could read.
+// The heading of a record's menu: its row's text, or a description if the row has only a technical text.
 QString menuTitle(const Record &record, const QString &label) {
     if (label != record.toString())
         return label;

@@ -6,7 +6,7 @@
 
 class Shell;
 
-// A list that offers actions on a record whose row is held. A short tap means what it means in every list.
+// A list that offers actions on a record whose row is held.
 class ContextableList : public RecordRows {
     Q_OBJECT
 

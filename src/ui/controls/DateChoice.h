@@ -16,7 +16,7 @@ class DateChoice : public QObject {
 public:
     using QObject::QObject;
 
-    // The time of day stays when another day is chosen. Else only days are chosen, which stand at noon.
+    // Whether a time of day can be chosen, too. Otherwise the chosen day stands at noon.
     bool hasTime = false;
 
     const QDateTime &value() const { return m_value; }

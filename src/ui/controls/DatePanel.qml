@@ -7,7 +7,7 @@ Item {
     id: panel
 
     property var choice
-    // What is seen, wherever the chosen day is.
+    // The month that is shown, which need not be that of the chosen day.
     property int month: choice.month
     property int year: choice.year
 

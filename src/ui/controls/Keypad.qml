@@ -8,7 +8,7 @@ FocusScope {
     property string text
     property string label
     property string note // stands under the number
-    // Between two buttons that move it by one, only what makes a number can be typed, and none above `to`.
+    // Shows two buttons that change the number by one. Then only numbers up to `to` can be typed.
     property bool steps: false
     property real to: 99999
     readonly property real value: Math.min(to, Number(text) || 0)

@@ -10,12 +10,12 @@
 class PagedAlphaGroupedList : public RecordRows {
     Q_OBJECT
     Q_PROPERTY(bool isLoadingData READ isLoadingData NOTIFY isLoadingDataChanged)
-    Q_PROPERTY(bool hasFailed MEMBER m_hasFailed NOTIFY isLoadingDataChanged) // the last try to go on
+    Q_PROPERTY(bool hasFailed MEMBER m_hasFailed NOTIFY isLoadingDataChanged) // a page wasn't read
 
 public:
     using RecordRows::RecordRows;
 
-    // Starts a new result that will have so many records.
+    // Empties the list for a new result with so many records.
     void updateTotalItems(int count);
     void receiveResults(QList<RecordPtr> page);
     // The next page couldn't be read; it can be asked for again.

@@ -11,11 +11,11 @@ class PagedSearch : public QObject {
     Q_PROPERTY(QString text MEMBER m_text NOTIFY textChanged)
     Q_PROPERTY(QString prompt READ prompt CONSTANT)
     Q_PROPERTY(bool searching MEMBER m_searching NOTIFY searchingChanged)
-    // What stands in place of the rows: that there are none, or that they couldn't be read.
+    // The text in place of the rows: that there are none, or that they couldn't be read.
     Q_PROPERTY(QString emptyText MEMBER m_emptyText NOTIFY searchingChanged)
 
 public:
-    // What is searched. The first word that was typed is the term.
+    // The records to search, and how to count and read them. The term is the first word that was typed.
     struct Source {
         QString one, many; // what the user calls the records
         QString prompt;
@@ -26,7 +26,7 @@ public:
             page;
     };
     explicit PagedSearch(Source source);
-    // The live records of a cache, by their names.
+    // Searches the names of a cache's records, without deleted ones.
     static Source namesIn(std::shared_ptr<BaseDbCache> cache, const StudioPtr &studio, const QString &one,
                           const QString &many, const SearchFilter &filter = {});
 

@@ -13,7 +13,7 @@ ListView {
     property Component trailing
     property bool pinsHeaders: true
     property int headerHeight: 20
-    property bool inCard: false // whose edge stands below the last row
+    property bool inCard: false // the card's edge stands for the last row's line
 
     implicitHeight: contentHeight
     clip: true
@@ -86,7 +86,7 @@ ListView {
         required property int recordID
         required property bool ticked
         required property var fields
-        property bool held: false // lets go of the finger
+        property bool held: false // true for a moment, to end the press
 
         width: ListView.view.width
         height: isHeader ? band.implicitHeight : Math.max(Theme.row, middle.height + 20, left.height + 12, right.height + 8)
@@ -96,7 +96,7 @@ ListView {
         Accessible.name: label
         onClicked: rows.model.tap(index)
 
-        // Held, a row is one with the buttons in it. Sees the finger also when the list has begun to follow it.
+        // Notices when the row or a button in it is held, also when the list has begun to follow the finger.
         Item {
             anchors.fill: parent
             z: 1

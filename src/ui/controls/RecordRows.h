@@ -17,7 +17,7 @@ struct SectionTitleLabel {
 class RecordRows : public QAbstractListModel {
     Q_OBJECT
     Q_PROPERTY(int count READ rowCount NOTIFY countChanged)
-    // What stands there when there are no rows, or when they couldn't be read.
+    // The text shown when there are no rows, or when they couldn't be read.
     Q_PROPERTY(QString note READ note NOTIFY countChanged)
     Q_PROPERTY(bool reading MEMBER m_reading NOTIFY countChanged)
     Q_PROPERTY(int heldRow MEMBER m_heldRow NOTIFY heldRowChanged)
@@ -26,10 +26,12 @@ public:
     using QAbstractListModel::QAbstractListModel;
     using Row = std::variant<SectionTitleLabel, RecordPtr>;
 
-    // Other rows. The user is told `none` when there are none; without it, they are still to come.
+    // Replaces all rows. `none` is the text shown when there are no rows; leave it out while they are still
+    // to come.
     void setRows(std::vector<Row> rows, const QString &none = {});
     void setRecords(const QList<RecordPtr> &records, const QString &none = {});
-    // Where a read that begins now goes, of a whole list. The user calls the records `many`.
+    // The callbacks for a read of the whole list, which then shows the records or the fault. `many` is what
+    // the user calls the records.
     template <class R>
     SelectCallback<QList<std::shared_ptr<R>>> shown(const QString &many, const QString &none) {
         const auto show = [=, this](const QList<std::shared_ptr<R>> &records) {
@@ -40,26 +42,26 @@ public:
         emit countChanged();
         return {this, show, [=, this](const SqlError &error) { readFailed(many, error); }};
     }
-    // The old rows stay below the trouble.
+    // Shows the fault above the old rows.
     void readFailed(const QString &many, const SqlError &error);
     QString note() const { return m_rows.empty() && m_trouble.isEmpty() ? m_none : m_trouble; }
-    // The same list after a change. Rows that stay keep their place on the screen.
+    // Shows the same list after a change. Rows that stay keep their place on the screen.
     void updateRecords(const QList<RecordPtr> &records);
     void append(std::vector<Row> rows);
-    // These take the place of as many from `first` on, so that nothing moves on the screen.
+    // Replaces as many rows from `first` on, so that nothing moves on the screen.
     void overwrite(int first, std::vector<Row> rows);
-    // Only so many stay.
+    // Keeps only the first rows, so many.
     void cut(int count);
     // The record of a row; none for a header.
     RecordPtr record(int row) const;
 
-    // A record has the service's ID now.
+    // Replaces a record's local ID by the one that the service has given.
     virtual void follow(const QByteArray &kind, int localID, int id);
 
     // The text of a record's row; its name unless the owner says something else.
     std::function<QString(const Record &)> labelFunction = &Record::listName;
-    // What the slots of the row find in `fields`; all fields of the record unless the owner says something
-    // else.
+    // The values that the row's slots find in `fields`; all fields of the record unless the owner says
+    // something else.
     std::function<QVariantMap(const Record &)> fieldsFunction;
 
     // For the view. A row can be tapped, or held for a while.

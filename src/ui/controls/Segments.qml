@@ -1,7 +1,7 @@
 import QtQuick
 import Kestrow
 
-// A few ways to see something, side by side; one of them holds.
+// A row of buttons of which one is chosen, such as day, week and month.
 Rectangle {
     id: segments
 
@@ -10,7 +10,7 @@ Rectangle {
     signal picked(int index)
     onPicked: shell.edited()
 
-    // What the texts take up. Each gets an equal share of what there is beyond that, or too little of.
+    // The width that the texts need. Width that is left over or missing is shared equally.
     readonly property real needed: {
         let sum = 0;
         for (let i = 0; i < parts.count; ++i)

@@ -13,7 +13,7 @@ Item {
     readonly property bool sideBySide: (Window.width > Window.height || besideUpright) && !onePane
     readonly property bool onePane: besideUpright ? width < Theme.narrow : Theme.isPhone(Window)
     readonly property bool isEmpty: Window.window && !sideBySide && !onePane && !view.hasDetails
-    // On a phone: the list is what is seen.
+    // On a phone: only the list is seen.
     readonly property bool listAlone: onePane && (view.listOpen || !view.hasDetails)
     // A form brings its own way out and has the whole screen, unless the list stands beside it.
     readonly property bool formAlone: !sideBySide && !listAlone && view.detailsNavigator.top.title !== ""

@@ -2,7 +2,8 @@ import QtQuick
 import QtQuick.Templates as T
 import Kestrow
 
-// A number between two buttons that move it by one; it can be typed, too. What isn't a number changes nothing.
+// A number between two buttons that change it by one; it can be typed, too. A text that isn't a number is
+// ignored.
 Row {
     id: stepper
 

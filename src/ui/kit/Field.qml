@@ -52,7 +52,8 @@ Column {
         id: line
         T.TextField {
             text: field.text
-            // What is typed then replaces what stands there: in a number always, in a text when the Tab key led here.
+            // Selects the text, so that typing replaces it: in a number always, in a text when the Tab key
+            // led here.
             onActiveFocusChanged: {
                 if (activeFocus && (field.hints & Qt.ImhFormattedNumbersOnly || focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason))
                     Qt.callLater(selectAll);

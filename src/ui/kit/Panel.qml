@@ -2,17 +2,17 @@ import QtQuick
 import QtQuick.Templates as T
 import Kestrow
 
-// What a callout looks like: its title, what there is to choose or to type, and the buttons that end it. It
-// grows with its content as far as the window lets it.
+// The frame of a callout: its title, its controls, and the buttons that end it. It grows with its content as
+// far as the window lets it.
 T.Page {
     id: panel
 
     property var view
-    property string confirmText // without it, only the way out stands there
-    property bool keeps: false // what was changed in it, also when it is left
+    property string confirmText // without it, there is only the button to leave
+    property bool keeps: false // changes hold at once, also when it is left
     property string leaveText: keeps ? "Done" : "Cancel"
     property bool canConfirm: true
-    property bool isList: false // whose rows reach from edge to edge
+    property bool isList: false // its rows reach from edge to edge
     property alias more: others.data // buttons at the left
     signal confirmed
 

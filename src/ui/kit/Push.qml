@@ -14,7 +14,7 @@ T.Button {
     property bool iconOnly: false
     property bool busy: false
     property bool opensMenu: false
-    property bool on: false // what was chosen behind it holds
+    property bool on: false // marks that a choice made with it is in force
     property color ink: look === Push.Main ? Theme.paper : look === Push.Danger ? Theme.danger : on ? Theme.accent : Theme.ink
 
     implicitWidth: Math.max(Theme.touch, Math.ceil(row.implicitWidth) + (iconOnly ? 20 : 32)) // whole, or a clipped edge is lost

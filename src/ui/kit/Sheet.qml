@@ -2,13 +2,13 @@ import QtQuick
 import QtQuick.Templates as T
 import Kestrow
 
-// What opens over a screen and keeps the taps to itself.
+// A pop-up over a screen, which gets no taps meanwhile.
 T.Popup {
     modal: true
     focus: true
     background: Card {}
 
-    // What has the focus gets it back, unless another screen has come.
+    // Had the focus before and gets it back, unless another screen has come.
     property Item before
     onAboutToShow: {
         before = parent.Window.activeFocusItem;

@@ -7,7 +7,8 @@ T.AbstractButton {
     id: area
 
     property bool chosen: false
-    // Where the keyboard is. What only begins there has no frame, until a key is pressed.
+    // Shows the keyboard's focus. The first control of a pop-up, which has it from the start, shows it only
+    // after a key was pressed.
     readonly property bool framed: activeFocus && focusReason !== Qt.PopupFocusReason
     property bool isCard: false // stands as a card inside its padding
     property real radius: isCard ? Theme.radius : 8

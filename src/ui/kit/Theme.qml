@@ -30,7 +30,7 @@ QtObject {
     readonly property int radius: 14
     // Below this width, a screen shows one pane at a time and buttons lose their texts.
     readonly property int narrow: 600
-    // Below this height, as on a phone that lies on its side, what stands in rows stands in columns.
+    // Below this height, as on a phone that lies on its side, rows of controls become columns.
     readonly property int low: 480
     // Whether a window is that of a phone, upright or on its side.
     function isPhone(window) { return window.width < narrow || window.height < low; }

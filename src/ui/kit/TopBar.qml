@@ -1,7 +1,7 @@
 import QtQuick
 import Kestrow
 
-// Where am I, how do I get out, what can I do.
+// The bar on top of a screen: the way back, the title and the screen's buttons.
 Rectangle {
     id: bar
 

@@ -14,7 +14,7 @@ class View : public QObject {
     Q_PROPERTY(QString qml READ qml CONSTANT)
     Q_PROPERTY(QString title READ title NOTIFY titleChanged)
     Q_PROPERTY(ViewNavigator *navigator READ navigator CONSTANT)
-    // Shows a top bar of its own just now, so that its container hides the other one.
+    // Whether the view shows a top bar of its own just now; its container hides its bar then.
     Q_PROPERTY(bool bringsBar MEMBER m_bringsBar NOTIFY bringsBarChanged)
 
 public:
@@ -33,9 +33,10 @@ signals:
 
 protected:
     friend class ViewNavigator;
-    // Reads what is shown. Its stack calls this when the view comes, and again whenever that may have changed.
+    // Reads what is shown. Its stack calls this when the view comes, and again whenever that may have
+    // changed.
     virtual void read() {}
-    // The view above has gone and may have handed something back.
+    // Called when the view above has closed, which may have handed a record back.
     virtual void uncovered(const RecordPtr &handedBack) {
         Q_UNUSED(handedBack)
         read();

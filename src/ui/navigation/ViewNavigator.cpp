@@ -30,7 +30,8 @@ int ViewNavigator::remove(View *view) {
     View *removed = found->release();
     m_views.erase(found);
     endRemoveRows();
-    // It may be in the middle of a handler of its own; and its picture, which reads it, goes first.
+    // Deletes the view later, since it may be running a handler of its own, and after its QML item, which
+    // reads it.
     removed->deleteLater();
     return row;
 }

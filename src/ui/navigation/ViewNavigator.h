@@ -28,7 +28,7 @@ public:
     void replace(View *view, std::unique_ptr<View> other);
     // Tells the view on top that data may have changed, as after a view above it.
     void uncover();
-    // For the panes of a view that hears so: nothing has stood above them.
+    // Tells the view on top to read its data again. Views with panes pass their own read() on with it.
     void readAgain();
     // Begins a new stack: no way leads back to what stood here.
     void restart(std::unique_ptr<View> view);

@@ -20,7 +20,7 @@ public:
         m_listOpen = open;
         emit listOpenChanged();
     }
-    // Whether the details show more than that nothing is chosen.
+    // Whether something is chosen and the details show it.
     virtual bool hasDetails() const = 0;
 
     ViewNavigator listNavigator;

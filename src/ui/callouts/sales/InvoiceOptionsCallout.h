@@ -30,7 +30,7 @@ signals:
     void changed();
 
 private:
-    // Those who have left are nameless here.
+    // Employees who have left the studio come with their IDs and without names.
     QList<std::shared_ptr<User>> selectedEmployees() const;
 
     Shell &m_shell;

@@ -23,7 +23,7 @@ public:
     QString title() const override { return QStringLiteral("New Payment"); }
     QString amount() const;
     QStringList methods() const;
-    // Its place among the methods; -1 when it isn't there.
+    // The index of the payment's method in the list; -1 when it isn't there.
     int method() const;
 
     // Without a method, the payment keeps the one that it has.

@@ -63,7 +63,7 @@ void PaymentStepperCallout::editAmount(int row) {
     };
     auto callout = std::make_unique<CurrencyStepperCallout>(m_shell, SelectCallback<double>{this, chosen});
     callout->amount = numbers::toText(edited->amount);
-    callout->mayBeNegative = !edited->isRefund(); // which stays one
+    callout->mayBeNegative = !edited->isRefund(); // a refund stays a refund
     m_shell.callouts.push(std::move(callout));
 }
 

@@ -17,7 +17,7 @@ public:
         rows.setRecords({methods.begin(), methods.end()});
     }
 
-    // What was chosen, or that there is no method.
+    // Gives the payment the chosen method, or none.
     static void setMethod(LedgerEntry &payment, const QList<RecordPtr> &chosen) {
         payment.entryType = chosen.isEmpty() ? std::make_shared<LedgerEntryType>()
                                              : std::static_pointer_cast<LedgerEntryType>(chosen.first());

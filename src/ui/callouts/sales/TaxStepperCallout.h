@@ -32,7 +32,7 @@ public:
     Q_INVOKABLE void choose(int profile);
     Q_INVOKABLE void save(const QVariantList &rates);
 
-    // The names and rates of records that both have them.
+    // Copies the names and rates of the taxes between two kinds of record.
     template <class From, class To>
     static void copyTaxes(const From &from, To &to) {
         to.firstTaxName = from.firstTaxName;

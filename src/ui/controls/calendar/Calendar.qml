@@ -23,7 +23,7 @@ Rectangle {
         anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
         sourceComponent: calendar.control.isMonth ? month : hours
     }
-    // What stands behind a sign.
+    // Shows the items behind the "+3" sign that was tapped.
     Sheet {
         id: behind
         anchors.centerIn: parent

@@ -16,7 +16,7 @@ T.AbstractButton {
     property bool flat: false // one line high, with the time before the name
     property bool timed: true
     property string sign: "+%1"
-    property real hidden: 0 // so much of it lies above what is in sight
+    property real hidden: 0 // the height that is scrolled out of sight at its top
 
     readonly property bool isSign: items > 1
     readonly property color edge: color.a === 0 ? Theme.soft : color

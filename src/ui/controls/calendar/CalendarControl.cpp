@@ -44,7 +44,7 @@ void CalendarControl::listen(CalendarPieces &pieces) {
     });
 }
 
-// What is shown
+// Days, columns and items
 
 QDate CalendarControl::firstDay() const {
     const QDate first = m_view == Month ? QDate(m_date.year(), m_date.month(), 1) : m_date;
@@ -196,7 +196,7 @@ int CalendarControl::minute() const {
     return Clock::now().time().msecsSinceStartOfDay() / 60000;
 }
 
-// Who looks at today goes on with the new day. After a journey, the same days are other moments.
+// Moves on to the new day if today was shown. In another time zone, the shown days begin at other moments.
 void CalendarControl::followClock(const QDate &before, const QDate &today) {
     m_today = today;
     if (m_date == before && today != before) {
@@ -212,7 +212,7 @@ int CalendarControl::currentColumn() const {
     return static_cast<int>(firstDay().daysTo(m_date)) * columnsPerDay();
 }
 
-// What was tapped
+// Taps
 
 void CalendarControl::tapped(const CalendarPiece &piece) {
     if (piece.items.size() == 1) {

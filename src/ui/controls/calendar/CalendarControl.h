@@ -6,14 +6,14 @@
 #include <QColor>
 #include <QVariantList>
 
-// What stands above a column.
+// The header of a column.
 struct ColumnHeader {
     QString label;
     QRgb backgroundColor = 0;
     QRgb fontColor = 0x333333;
 };
 
-// One column among the hours.
+// A column of the day and week views, with the items in it.
 class CalendarColumn : public CalendarPieces {
     Q_OBJECT
     Q_PROPERTY(QString label READ label NOTIFY headerChanged)
@@ -76,7 +76,7 @@ public:
 
     void setItems(QList<CalendarItem> items);
 
-    // Where an item stands among the columns of a divided day, and what stands above them.
+    // Give an item's column within a divided day, and the header of each column.
     std::function<int(const CalendarItem &)> columnFunction = [](const CalendarItem &item) {
         return item.column;
     };
@@ -91,7 +91,7 @@ public:
     int minute() const;                                    // of the day, now
     void setLaneCount(int count);
     void setLineCount(int count);
-    // Where the current date begins, which a narrow screen shows first.
+    // The first column of the current date, which a narrow screen shows first.
     Q_INVOKABLE int currentColumn() const;
     // Empty time was tapped, or chosen by dragging from one minute, or day of the month, to another.
     Q_INVOKABLE void tapTime(int column, int minute);

@@ -1,7 +1,7 @@
 import QtQuick
 import Kestrow
 
-// One column among the hours: its items, and the time that is being chosen.
+// A column of the day and week views: its items, and the time that is being chosen.
 Rectangle {
     id: column
 
@@ -9,7 +9,7 @@ Rectangle {
     required property var modelData
     property var control
     property real hour
-    property Flickable pane // through the hours
+    property Flickable pane // scrolls through the hours
     property bool scrolling
     property real upperEdge // of what is in sight, once the scrolling rests
 

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-// One thing that a calendar shows. Times are milliseconds since 1970.
+// An entry of a calendar, such as a session. Times are milliseconds since 1970.
 struct CalendarItem {
     qint64 startTime = 0;
     qint64 endTime = 0;

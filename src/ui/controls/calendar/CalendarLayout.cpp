@@ -27,7 +27,7 @@ public:
     }
     qint64 start() const { return m_starts.front(); }
     qint64 end() const { return m_starts.back(); }
-    // From the first day of the grid; -1 for all days before it.
+    // The index of the day in the grid; -1 for all days before it.
     int dayOf(qint64 time) const {
         return static_cast<int>(std::ranges::upper_bound(m_starts, time) - m_starts.begin()) - 1;
     }
@@ -51,7 +51,7 @@ QList<Placed> placed(const QList<CalendarItem> &items, const CalendarGrid &grid)
     const Clocks clocks(grid);
     QList<Placed> result;
     for (const CalendarItem &item : items) {
-        // What ends at midnight ends on the day before.
+        // An item that ends at midnight ends on the day before.
         const qint64 last = std::max(item.startTime, item.endTime - 1);
         if (item.column >= 0 && item.column < grid.columns && item.startTime < clocks.end() &&
             last >= clocks.start())

@@ -12,7 +12,7 @@ struct CalendarGrid {
     int perRow = days * columns; // columns side by side; a month has a row for each week
 };
 
-// Where a part of an item stands, or the sign "+3" for the items that found no room.
+// The place of a part of an item, or of the sign "+3" for the items that found no room.
 struct CalendarPiece {
     int column = 0; // counted over all days
     int span = 1;   // columns covered
@@ -25,10 +25,10 @@ struct CalendarPiece {
 
 namespace calendarLayout {
 
-// A piece is drawn, and keeps others off, as if it lasted at least so many minutes.
+// A shorter piece is laid out as if it lasted so many minutes.
 constexpr int ShortestPiece = 20;
 
-// Whether an item is written over whole days instead of into their hours.
+// Whether an item lasts whole days, so that it stands above the hours.
 bool coversDays(const CalendarItem &item);
 
 // Items among the hours of their days. Those at the same time share the width in up to `lanes` lanes.

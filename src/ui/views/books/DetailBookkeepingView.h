@@ -16,7 +16,7 @@ public:
     QString qml() const override { return QStringLiteral("views/books/DetailBookkeepingView.qml"); }
     bool hasDetails() const override;
 
-    // What is chosen in the list.
+    // The name of the account that is chosen in the list.
     QString accountName() const;
     // Chooses all accounts there.
     void selectAll();

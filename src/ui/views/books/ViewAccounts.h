@@ -19,7 +19,7 @@ public:
     QString qml() const override { return QStringLiteral("views/books/ViewAccounts.qml"); }
     QString title() const override { return QStringLiteral("Accounts"); }
 
-    // The chosen one, or none, which stands for all.
+    // The ID of the chosen account; an empty list stands for all accounts.
     QList<int> getSelectedAccounts() const { return m_chosen ? QList<int>{chosenID()} : QList<int>(); }
     QString chosenName() const { return m_chosen ? m_chosen->listName() : QStringLiteral("All accounts"); }
     bool choosesAll() const { return m_hasChoice && !m_chosen; }

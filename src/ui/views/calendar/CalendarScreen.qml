@@ -17,7 +17,7 @@ Calendar {
         id: bar
         readonly property bool narrow: screen.width < Theme.narrow + 300
 
-        // Has the names of the views as wide as they would be.
+        // Unseen, it tells how much room the full names of the views need.
         Segments {
             id: named
             visible: false

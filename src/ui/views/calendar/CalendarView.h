@@ -13,7 +13,7 @@ class CalendarView : public SessionsView {
     Q_PROPERTY(int segment READ segment NOTIFY segmentChanged)
 
 public:
-    // One of the ways to look at the sessions.
+    // One of the views that the user can switch between, such as the week.
     struct Segment {
         QString name;
         QString shortName;
@@ -25,14 +25,14 @@ public:
 
     QStringList segments() const;
     QStringList shortSegments() const;
-    // Which one holds.
+    // The index of the chosen view.
     int segment() const;
     Q_INVOKABLE void selectSegment(int segment);
 
     // Asks for the day to show.
     Q_INVOKABLE void chooseDate();
 
-    // What stands above a column.
+    // The header of a column: the employee's name.
     ColumnHeader columnHeaderFunction(int column) const;
 
     CalendarControl calendar;
@@ -52,7 +52,7 @@ protected:
 
     void setColumns(const QList<std::shared_ptr<User>> &employees);
     const QList<std::shared_ptr<User>> &columns() const { return m_columns; }
-    // Where an employee's column is, or -1.
+    // The index of an employee's column, or -1.
     int selectColumnFunction(const User &employee) const;
 
 private:

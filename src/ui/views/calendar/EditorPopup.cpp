@@ -17,8 +17,8 @@
 
 namespace {
 
-// The end of what begins at another time and lasts as long: so many days, of which some have 23 or 25 hours,
-// and the rest.
+// The end of a session that was moved to another start and keeps its length: so many days, of which some
+// have 23 or 25 hours, and the rest.
 QDateTime endAfter(const QDateTime &start, const QDateTime &oldStart, const QDateTime &oldEnd) {
     const qint64 days = oldStart.daysTo(oldEnd) - (oldEnd.time() < oldStart.time() ? 1 : 0);
     const auto after = [days](const QDateTime &time) {
@@ -27,7 +27,7 @@ QDateTime endAfter(const QDateTime &start, const QDateTime &oldStart, const QDat
     return after(start).addMSecs(after(oldStart).msecsTo(oldEnd));
 }
 
-// One text for each type, for a wheel.
+// The names of the types, for a wheel.
 QStringList textsOf(const QList<SessionTypePtr> &types) {
     QStringList texts;
     for (const SessionTypePtr &type : types)
@@ -240,7 +240,7 @@ void EditorPopup::save() {
     session.studio = m_shell.application.studio;
     session.localModifiedOn = device().now();
     session.localModifiedBy = m_shell.application.user->username;
-    // Types that nobody touched stay as they are stored, all of them.
+    // If no type was changed, all stay as they are stored.
     if (m_typesTouched) {
         session.primarySessionType = m_primaryType < 0 ? nullptr : m_primaryTypes[m_primaryType];
         session.sessionTypes.clear();

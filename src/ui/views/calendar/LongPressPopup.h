@@ -2,7 +2,7 @@
 
 #include "ui/callouts/ContextMenu.h"
 
-// What can be done with a session that was held on a calendar.
+// The menu of a session that was held on a calendar.
 struct LongPressPopup : ContextMenu {
     static inline const QString EditEvent = QStringLiteral("Edit Event");
     static inline const QString DeleteEvent = QStringLiteral("Delete Event");

@@ -15,7 +15,7 @@ public:
     int columnFunction(const CalendarItem &item) const;
 
 protected:
-    // Reads anew also when the date was in sight.
+    // Reads the sessions again, even if the date was shown already.
     void showDate(const QDate &date) override;
     void addSession(const SessionPtr &session, QList<CalendarItem> &items) const override;
 };

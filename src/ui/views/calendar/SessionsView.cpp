@@ -20,7 +20,7 @@ SessionsView::SessionsView(Shell &shell)
     connect(&shell.application.lists, &LookupLists::loaded, this, [this] { setShown(m_shown); });
 }
 
-// What is shown
+// Reading and showing sessions
 
 void SessionsView::setShown(bool shown) {
     m_shown = shown;
@@ -129,7 +129,7 @@ CalendarItem SessionsView::itemOf(const SessionPtr &session) {
             session};
 }
 
-// What is changed
+// Changing sessions
 
 void SessionsView::createSession(const QDateTime &start, const QDateTime &end) {
     const auto session = std::make_shared<Session>();

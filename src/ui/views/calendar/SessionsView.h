@@ -10,8 +10,8 @@
 
 class Shell;
 
-// What the calendar, the scheduler and the agenda have in common: each reads the sessions of the time that it
-// shows, lets one filter choose among them, and creates, edits and deletes them.
+// Base of the calendar, the scheduler and the agenda: each reads the sessions of the time that it shows,
+// filters them, and creates, edits and deletes them.
 class SessionsView : public View {
     Q_OBJECT
     Q_PROPERTY(QString filterName READ filterName NOTIFY filterChanged)

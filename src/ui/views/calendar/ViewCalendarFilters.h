@@ -27,6 +27,6 @@ public:
 private:
     RecordRows *rowsObject() { return &m_rows; }
 
-    const CalendarFilterPtr m_calendarFilter; // that holds now
+    const CalendarFilterPtr m_calendarFilter; // the one in force
     RecordRows m_rows;
 };

@@ -42,7 +42,7 @@ QString ViewDailyAgenda::day() const {
     return QLocale::c().toString(date(), QStringLiteral("ddd MMM d yyyy"));
 }
 
-// Up to the last millisecond: a session that begins at midnight is one of the next day.
+// The day up to its last millisecond, since a session that begins at midnight belongs to the next day.
 std::pair<qint64, qint64> ViewDailyAgenda::visibleRange() const {
     return {date().startOfDay().toMSecsSinceEpoch(), date().addDays(1).startOfDay().toMSecsSinceEpoch() - 1};
 }

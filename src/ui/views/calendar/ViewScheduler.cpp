@@ -14,7 +14,7 @@ ViewScheduler::ViewScheduler(Shell &shell)
     followEmployees();
 }
 
-// The columns that were chosen stay, with the names and without the people that a sync has changed.
+// Keeps the chosen columns after a sync, with new names, and without employees who have gone.
 void ViewScheduler::followEmployees() {
     const QList<UserPtr> &employees = shell.application.lists.employees;
     if (!m_chosen) {

@@ -20,5 +20,5 @@ protected:
 private:
     void followEmployees();
 
-    bool m_chosen = false; // by the user, else there are all of them
+    bool m_chosen = false; // whether the user has chosen employees; else all are shown
 };

@@ -11,7 +11,7 @@
 
 namespace {
 
-// A person as another one is related to them.
+// Makes a relationship of the given type to a person.
 UserRelationshipTypePtr relationTo(const User &person, const RelationshipTypePtr &type) {
     const auto relation = std::make_shared<UserRelationshipType>();
     relation->userID = person.userID;

@@ -29,7 +29,7 @@ public:
     QString title() const override;
     QVariantList fields() const;
     QStringList types() const;
-    // Not before the person and the types have been read. A new relationship needs a type, else nobody sees
+    // False until the person and the types have been read. A new relationship needs a type, else nobody sees
     // it.
     bool canSave() const { return m_person && m_typesRead && (m_relation || !m_types.isEmpty()); }
 

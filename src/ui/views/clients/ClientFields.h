@@ -12,8 +12,8 @@ struct ClientField {
     int hints = 0;    // which keyboard a tablet shows
     bool isLong = false;
 
-    // Those of the client form, and those of a related person, in the order in which the Enter key goes
-    // through them.
+    // The fields of the client form and of the form for a related person, in the order in which the Enter
+    // key goes through them.
     static const std::vector<ClientField> &ofClient();
     static const std::vector<ClientField> &ofRelated();
 

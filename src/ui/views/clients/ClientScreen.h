@@ -6,7 +6,7 @@
 
 class SVNClients;
 
-// What the screens in the details pane share: the client that they show, and how they store it. None of them
+// Base of the screens in the details pane: the client that they show, and how they store it. None of them
 // changes the client itself: each hands an edited copy to save().
 class ClientScreen : public View {
     Q_OBJECT
@@ -35,7 +35,7 @@ protected:
         const UserPtr &edited, std::function<void(const UserPtr &)> stored = [](const UserPtr &) {}) {
         store(edited, m_user, std::move(stored));
     }
-    // The same for another person, as it was read.
+    // Stores an edited copy of another person, who was read as `shown`.
     void store(const UserPtr &edited, const UserPtr &shown, std::function<void(const UserPtr &)> stored);
 
     SVNClients &m_container;

@@ -23,7 +23,7 @@ public:
     // Shows a client that was chosen in the list; with none, a new search begins. A form that is open stays,
     // and the user is told.
     void updateDetailPanel(const UserPtr &user);
-    // A person is stored as this now: the details and the list follow, whatever lies over them.
+    // Shows a person as it is stored now, in the details and in the list.
     void showStored(const UserPtr &user);
     void refreshlistofclients();
     // Opens the form for a new client.

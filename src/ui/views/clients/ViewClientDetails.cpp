@@ -69,7 +69,7 @@ void ViewClientDetails::read() {
 }
 
 void ViewClientDetails::reach(const QString &scheme, const QString &address) {
-    // What follows a number could bring a text along.
+    // Cuts off what follows a number or address: it could fill in a message that nobody typed here.
     static const QRegularExpression end(QStringLiteral("[?&;]"));
     const QByteArray whom = scheme == QLatin1String("mailto")
                                 ? QUrl::toPercentEncoding(address, "@")

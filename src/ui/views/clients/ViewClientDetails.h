@@ -19,7 +19,7 @@ public:
     explicit ViewClientDetails(SVNClients &container);
 
     QString qml() const override { return QStringLiteral("views/clients/ViewClientDetails.qml"); }
-    // None changes nothing.
+    // Shows this client; a null pointer changes nothing.
     void setupViewClientDetails(const UserPtr &user);
 
     bool hasClient() const { return user() != nullptr; }
@@ -41,7 +41,7 @@ public:
     Q_INVOKABLE void editOrganizations();
     // Calls ("tel"), texts ("sms") or writes an e-mail ("mailto").
     Q_INVOKABLE void reach(const QString &scheme, const QString &address);
-    // Asks first.
+    // Deletes the client, after asking the user.
     Q_INVOKABLE void remove();
 
 protected:

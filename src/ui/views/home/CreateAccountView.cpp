@@ -9,7 +9,7 @@
 
 namespace {
 
-// What the user is told about the outcome: a title and a message.
+// The title and text of the message that tells the user the outcome.
 std::pair<QString, QString> outcome(const SignUp &flow, bool succeeded) {
     const QString contact = u' ' + setting(QStringLiteral("email"));
     if (!succeeded)

@@ -22,7 +22,7 @@ public:
     // The first download of the studio's data was cut off, or a backup has replaced it.
     bool isIncomplete() const;
 
-    // Does what a row of the list says.
+    // Runs the action of a row.
     Q_INVOKABLE void open(const QString &type);
     Q_INVOKABLE void sync();
     Q_INVOKABLE void finishDownload();

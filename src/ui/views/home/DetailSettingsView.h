@@ -16,7 +16,7 @@ public:
     QString qml() const override { return QStringLiteral("views/home/DetailSettingsView.qml"); }
     QString title() const override { return QStringLiteral("Reset Kestrow Database"); }
 
-    // Names what only this device has, and asks.
+    // Resets the app, after asking the user and naming the data that only this device has.
     Q_INVOKABLE void reset();
 
 private:

@@ -26,7 +26,7 @@ public:
 
     // Adds an item of a price list, a package with its parts.
     void addItemToInvoice(const ProductListProduct &item);
-    // A package and its parts go together.
+    // Removes a line; for a package or one of its parts, the whole package.
     void removeItem(InvoiceProductPtr line);
 
     // A payment of what is still due, by the studio's first payment method, into the account for payments.

@@ -2,7 +2,7 @@
 
 #include <QString>
 
-// What distinguishes invoices from estimates on the screens, which are the same for both.
+// The differences between invoices and estimates, which have the same screens.
 struct SaleKind {
     static const SaleKind Invoices;  // ViewInvoices, with the editor ViewNewInvoice
     static const SaleKind Estimates; // ViewEstimates, with the editor ViewNewEstimate

@@ -10,7 +10,8 @@
 class ProductListDbCache;
 struct Product;
 
-// What can be sold: the catalogue or one of the price lists. A tap adds to the open sale.
+// The items that can be sold: those of the whole catalogue or of one price list. A tap adds one to the open
+// sale.
 class ViewAllItems : public View {
     Q_OBJECT
     Q_PROPERTY(OpenInvoice *sale READ sale CONSTANT)

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int PageSize = 100;
 
-// What a row shows of an invoice. The rest would fill the memory with a long time frame.
+// Copies only what a row shows of an invoice: whole invoices of a long time frame would fill the memory.
 InvoicePtr rowOf(Invoice &invoice, bool shippingTaxed) {
     auto row = std::make_shared<Invoice>();
     row->dueDateSession = Lazy<Session>();
@@ -145,7 +145,7 @@ void ViewDetailedInvoices::edit(int invoiceID) {
 
 void ViewDetailedInvoices::remove(int invoiceID) {
     const KestrowMobilePOS &application = m_shell.application;
-    // The row knows nothing of the lines and payments that go with it.
+    // Reads the whole invoice first, since its lines and payments are deleted with it.
     const auto found = [this, &application](const QList<InvoicePtr> &records) {
         if (records.isEmpty())
             getData(); // somebody else deleted it

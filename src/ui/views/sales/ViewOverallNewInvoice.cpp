@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int MadeOnTablet = 3; // among the places where a sale is made
+constexpr int MadeOnTablet = 3; // in an invoice's pointOfSaleSource
 
 } // namespace
 
@@ -84,7 +84,7 @@ void ViewOverallNewInvoice::save() {
             std::make_unique<PopUpError>(QStringLiteral("Missing Client"), m_kind.missingClient));
         return;
     }
-    // What was opened but never read would be stored as another one.
+    // A sale that was opened but couldn't be read must not be saved: it would become a second one.
     if (m_invoiceID != 0 && !m_read)
         return;
 
@@ -94,7 +94,8 @@ void ViewOverallNewInvoice::save() {
     edited->pointOfSaleSource = MadeOnTablet;
     edited->syncedWithServer = 0;
     edited->localModifiedBy = application.user->username;
-    // The service may count the taxes into the stored total, which stays as long as the sum does.
+    // Keeps the stored total unless the sale's own sums have changed, since the service may include taxes in
+    // it.
     const auto sums = [this](Invoice &sale) {
         return std::pair(sale.calcProductsSubtotal(), sale.calcTotal(m_sale->shippingTaxed()));
     };

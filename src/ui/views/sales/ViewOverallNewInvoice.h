@@ -7,8 +7,8 @@
 
 class Shell;
 
-// The editor of an invoice or estimate: what can be sold beside the sale. Leaving it drops what wasn't saved;
-// it asks first when money has changed hands.
+// The editor of an invoice or estimate, with the items that can be sold beside the sale. Leaving it drops
+// unsaved changes; it asks first if there is an unsaved payment.
 class ViewOverallNewInvoice : public SplitView {
     Q_OBJECT
     Q_PROPERTY(Saving *saving READ savingObject CONSTANT)

@@ -84,7 +84,7 @@ void SetupEditDetails::readParents() {
     const auto read = [this](const QList<SessionTypePtr> &types) {
         m_parents = QList<RecordPtr>(types.begin(), types.end());
         std::ranges::sort(m_parents, names::before, &Record::listName);
-        // One that was deleted stays the parent until another is chosen.
+        // A parent that was deleted stays until another is chosen.
         const int parentID = static_cast<const SessionType &>(*m_record).parentID;
         const auto parent = std::ranges::find(m_parents, parentID, &Record::getID);
         m_parentIndex = parent != m_parents.end() ? static_cast<int>(parent - m_parents.begin())

@@ -11,7 +11,7 @@
 
 class SetupSVN;
 
-// What a field of a setup record reads, and the colour of one that holds a colour.
+// The text of a setup record's field, and the colour of a field that holds one.
 QString setupText(const Record &record, const SetupKind::Field &field);
 QRgb setupColor(const Record &record, const SetupKind::Field &field);
 
@@ -32,7 +32,7 @@ public:
     QString qml() const override { return QStringLiteral("views/setup/SetupEditDetails.qml"); }
     QString title() const override;
     int recordID() const { return m_record->getID(); }
-    // What is typed: maps of "label", "text" and "isLong".
+    // The fields of the form: maps of "label", "text" and "isLong".
     QVariantList fields() const;
     // None when the records have no colour.
     ColorPicker *color() const { return m_color.get(); }
@@ -49,7 +49,7 @@ signals:
 private:
     const SetupKind::Field *field(SetupKind::Look look) const;
     void readParents();
-    // Takes over what the form holds. Otherwise it says what is wrong.
+    // Writes the typed texts into the record. Returns what is wrong with them, or "".
     QString take(Record &typed, const QStringList &texts) const;
     Saving *savingObject() { return &m_saving; }
 

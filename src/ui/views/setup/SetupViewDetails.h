@@ -34,7 +34,7 @@ public:
     Q_INVOKABLE void showList();
     Q_INVOKABLE void createNew();
     Q_INVOKABLE void edit();
-    // Asks first.
+    // Deletes the record, after asking the user.
     Q_INVOKABLE void remove();
 
 signals:

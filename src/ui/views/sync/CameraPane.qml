@@ -2,7 +2,7 @@ import QtQuick
 import QtMultimedia
 import Kestrow
 
-// What the device's camera sees, while it is visible, and the button that takes the picture.
+// The live picture of the device's camera, and the button that takes a photo.
 Rectangle {
     id: pane
 

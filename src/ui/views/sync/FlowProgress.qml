@@ -1,7 +1,7 @@
 import QtQuick
 import Kestrow
 
-// What a flow is doing, how far it is, and how it has ended.
+// Shows a flow's current step, its progress and its result.
 Column {
     id: progress
 

@@ -40,7 +40,7 @@ std::unique_ptr<FlowView> withLogin(Shell &shell, const std::shared_ptr<AccountF
 void FlowView::start() {
     if (m_flow->isRunning())
         return;
-    // What is replacing the database already isn't cut off in the middle.
+    // While another flow is replacing the database, this one waits for it instead of ending it.
     if (runsAlone && m_shell.application.state() == KestrowMobilePOS::Ready)
         m_shell.flows.addAlone(m_flow);
     else

@@ -5,7 +5,7 @@
 
 class Shell;
 
-// The screen of a flow: what it is about, what it needs to know, how far it is. The flow runs on when the
+// The screen of a flow: its title, the login that it may need, and its progress. The flow runs on when the
 // screen is left.
 class FlowView : public View {
     Q_OBJECT
@@ -21,7 +21,7 @@ public:
         , m_title(title) {}
 
     static std::unique_ptr<View> quickSync(Shell &shell);
-    // What a log-in's download, which was cut off, hasn't brought.
+    // Downloads the rest of the data after a log-in's download was cut off.
     static std::unique_ptr<View> finishDownload(Shell &shell);
     static std::unique_ptr<View> loginToSync(Shell &shell);
     static std::unique_ptr<View> loginToRestore(Shell &shell);
@@ -31,7 +31,8 @@ public:
     QString title() const override { return m_title; }
 
     Q_INVOKABLE void start();
-    // After a login at the service, to the home screen: what stood below may show another studio.
+    // Leaves the screen; after a login at the service, for the home screen, since the screens below may show
+    // another studio.
     void back() override;
 
     QString intro;

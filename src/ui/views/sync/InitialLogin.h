@@ -5,7 +5,7 @@
 
 class Shell;
 
-// The first screen: who works with this device? Whoever was logged in last is logged in again.
+// The first screen, which asks for a login. When the app starts, it logs the last user in again by itself.
 class InitialLogin : public View {
     Q_OBJECT
     Q_PROPERTY(Flow *flow READ flowObject CONSTANT)

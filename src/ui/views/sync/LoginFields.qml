@@ -8,7 +8,8 @@ Column {
     property var flow
     signal accepted
 
-    // What is missing is typed first; after a refusal, most likely the password.
+    // Puts the cursor into the first empty field, or else into the password, the likeliest reason for a
+    // refusal.
     function take() { (!flow.business ? business : !flow.username ? username : password).take(true); }
 
     spacing: 16

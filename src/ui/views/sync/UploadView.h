@@ -8,7 +8,7 @@
 
 class Shell;
 
-// Gives a client a picture. Hands the client back, with the picture's address when there is one.
+// Uploads a client's picture. Hands the client back, with the picture's address when there is one.
 class UploadView : public View {
     Q_OBJECT
     Q_PROPERTY(Flow *flow READ flowObject NOTIFY flowChanged)

@@ -21,11 +21,11 @@ public:
     QString qml() const override { return QStringLiteral("views/work/PipelineCallout.qml"); }
     QString title() const override { return QStringLiteral("Select Pipeline"); }
 
-    // What is chosen already: a pipeline or a stage.
+    // Selects the pipeline or stage that is chosen already.
     void loadPipelineID(int id);
 
     QStringList pipelines() const;
-    // The first one stands for the pipeline itself.
+    // The stages of the chosen pipeline, after "No stage" for the pipeline itself.
     QStringList stages() const;
     int pipeline() const { return m_pipeline; }
     int stage() const { return m_stage; }

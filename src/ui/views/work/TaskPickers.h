@@ -7,8 +7,8 @@
 class QObject;
 class Shell;
 
-// What a task or project says of its priority, employee, deadline and pipeline, and the pickers that change
-// them: the same in a row as in the editor.
+// The texts for a task's or project's priority, employee, deadline and pipeline, and the pickers that change
+// them. Rows and the editor share them.
 class TaskPickers {
 public:
     // Answers reach nobody once the asker is gone.

@@ -89,7 +89,7 @@ void ViewTasks::change(int row, void (TaskPickers::*choose)(const TaskPtr &, Tas
     const TaskPtr shown = task(row);
     if (!shown)
         return;
-    // What is stored meanwhile stays: only what this picker changes is written.
+    // Writes only what this picker changes, so that other changes stored meanwhile stay.
     const TaskPtr before = shown->copy(), edited = shown->copy();
     (m_pickers.*choose)(edited, [=, this] { save(edited, before); });
 }

@@ -25,7 +25,7 @@ public:
     Q_INVOKABLE void chooseProject();
     Q_INVOKABLE void create() { edit(nullptr); }
 
-    // What a row does.
+    // The buttons of a row.
     Q_INVOKABLE void choosePriority(int row) { change(row, &TaskPickers::choosePriority); }
     Q_INVOKABLE void chooseEmployee(int row) { change(row, &TaskPickers::chooseEmployee); }
     Q_INVOKABLE void chooseDeadline(int row) { change(row, &TaskPickers::chooseDeadline); }

@@ -24,7 +24,7 @@ void ViewTimecard::show(State state, const QString &message) {
     emit changed();
 }
 
-// One request at a time: a double tap must not make two cards.
+// Runs one request at a time, so that a double tap doesn't make two cards.
 void ViewTimecard::run(WorkLine::Work work) {
     if (m_line.isBusy())
         return;
