@@ -282,8 +282,12 @@ private:
         } else {
             const RecordPtr edited = shown->copy();
             const QString name = text(*shown, sort.name);
-            if (any(12) == 0) // the form is open meanwhile
+            if (any(12) == 0) { // the form is open meanwhile
                 syncOnABadLine();
+                const auto isIt = [&](const RecordPtr &record) { return text(*record, sort.name) == name; };
+                if (std::ranges::none_of(all(sort), isIt))
+                    return; // what was deleted takes no edit
+            }
             if (choice < 12 && !sort.refersTo.empty())
                 refer(*edited, name, oneOf(sort.refersTo));
             else
