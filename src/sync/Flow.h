@@ -20,8 +20,8 @@ struct Question {
     std::function<void(bool yes)> answer;
 };
 
-// A long piece of work that needs the online service, from its first step to its end, which comes exactly
-// once. Screens show what it tells and may leave while it runs.
+// A long task that needs the online service, such as a sync. It ends exactly once. Screens show its progress
+// and may be left while it runs.
 class Flow : public QObject {
     Q_OBJECT
     Q_PROPERTY(QString text READ text NOTIFY changed)

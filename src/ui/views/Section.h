@@ -7,7 +7,7 @@
 
 class Shell;
 
-// What a section name opens, from the menus and through KestrowMobilePOS::switchViews().
+// A section of the app: what its name opens, from the menus and through KestrowMobilePOS::switchViews().
 struct Section {
     using Make = std::unique_ptr<View> (*)(Shell &shell);
 
@@ -17,9 +17,9 @@ struct Section {
     int syncMode = 0;
     // The section's first screen, which stands below the section's own top bar.
     Make first = nullptr;
-    // Or a whole screen with a top bar of its own.
+    // In place of `first`: a whole screen with a top bar of its own.
     Make screen = nullptr;
-    // What the screen is called, where that isn't the name.
+    // The title in the top bar, where it isn't the name.
     const char *title = name;
 };
 

@@ -29,8 +29,8 @@ public:
     int priceList() const { return m_priceList; }
     void setPriceList(int priceList);
 
-    // Finds the items with the first typed word in their names and shows the whole catalogue's. Asked for
-    // during a search, it starts when that has ended.
+    // Shows the catalogue's items whose names contain the first typed word. A call during a search starts
+    // another one afterwards.
     Q_INVOKABLE void search();
 
 signals:

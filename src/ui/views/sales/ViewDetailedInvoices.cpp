@@ -75,8 +75,8 @@ void ViewDetailedInvoices::getData() {
     readPages(m_frame.span().endDate.toMSecsSinceEpoch(), 0);
 }
 
-// The sales up to a time, without those that are listed already. So a page costs the same however far down it
-// is. Two are read side by side: the database works on one while the main loop works on the other.
+// Reads the sales up to a time, except those that are listed already, so that each page costs the same. Two
+// pages are read side by side: the database works on one while the main loop works on the other.
 void ViewDetailedInvoices::readPages(qint64 to, int offset) {
     const KestrowMobilePOS &application = m_shell.application;
     const auto failed = [this](const SqlError &error) {

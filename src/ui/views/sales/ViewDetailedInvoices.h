@@ -56,9 +56,9 @@ private:
     ContextableList m_invoices;
     Saving m_saving;
     ChosenTimeframe m_frame;
-    std::unique_ptr<QObject> m_reader; // of the read under way; answers to an earlier one reach nobody
-    int m_rowsRead = 0;                // by it
-    std::array<std::optional<QList<InvoicePtr>>, 2> m_pages; // of the same read
+    std::unique_ptr<QObject> m_reader; // gets the current read's answers; a new read replaces it
+    int m_rowsRead = 0;                // by the current read
+    std::array<std::optional<QList<InvoicePtr>>, 2> m_pages; // of the current read
     bool m_loading = false;                                  // until the first rows are there
     QString m_emptyText;
 };

@@ -29,8 +29,8 @@ signals:
 private:
     Flow *flowObject() const { return m_flow.get(); }
     void logInAgain();
-    // Whether the database has all tables; it may have been cut off while it was made. Then whoever
-    // was logged in last is logged in again, if that can be done.
+    // Checks that the database has all tables, since its creation may have been cut off. If it has and
+    // `logsIn` is set, logs the last user in.
     void checkDatabaseIntegrity(bool logsIn);
 
     Shell &m_shell;
