@@ -39,7 +39,7 @@ protected:
             copy->setID(copy->blank()->getID());
             const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, copy, copy);
             item->callback = [&](const QueueItemPtr &) { --open; };
-            kind.writeCache(app->application)->updateItem(item);
+            kind.records.writeCache(app->application)->updateItem(item);
         }
         ASSERT_TRUE(waitFor([&] { return open == 0; }));
     }
@@ -56,7 +56,7 @@ protected:
     }
     int counted() {
         const SetupKind &kind = qobject_cast<SetupSVN *>(app->shell.navigator.top())->kind;
-        const auto cache = kind.makeListCache(app->application);
+        const auto cache = kind.records.listCache(app->application);
         std::optional<int> count;
         cache->getCountFindByNamePaged(app->application.studio, {},
                                        {window, [&](int answer) { count = answer; }}, kind.filter);

@@ -167,6 +167,6 @@ void SetupEditDetails::save(const QStringList &texts) {
             container->detailsNavigator.pop(form, container->kind.showsSaved ? record : nullptr);
         container->changed();
     };
-    m_saving.save(*kind.writeCache(container->shell.application), typed, read, {container, stored},
+    m_saving.save(*kind.records.writeCache(container->shell.application), typed, read, {container, stored},
                   QStringLiteral("What you typed is still here."));
 }

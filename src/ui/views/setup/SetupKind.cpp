@@ -12,32 +12,35 @@
 #include "dbCache/products/ProductDbCache.h"
 #include "dbCache/products/ProductListDbCache.h"
 #include "dbCache/workflow/WorkflowCategoryDbCache.h"
+#include "records/RecordTable.h"
+#include "ui/views/Section.h"
 
 #include <algorithm>
 
 namespace {
 
-template <class R>
-RecordPtr make() {
-    return std::make_shared<R>();
-}
-
-template <class Cache>
-std::unique_ptr<BaseDbCache> makeCache(const KestrowMobilePOS &application) {
-    return std::make_unique<Cache>(application.dbConn, application.studio, nullptr, nullptr,
-                                   application.isDebug);
-}
-
-template <auto Cache>
-BaseDbCache *longLived(const KestrowMobilePOS &application) {
-    return (application.*Cache).get();
-}
+// The records of one of the application's caches.
+template <auto Member>
+constexpr SetupKind::Records in = [] {
+    using Cache =
+        typename std::remove_cvref_t<decltype(std::declval<KestrowMobilePOS>().*Member)>::element_type;
+    return SetupKind::Records{
+        []() -> RecordPtr { return std::make_shared<typename Cache::Records::value_type::element_type>(); },
+        [](const KestrowMobilePOS &application) -> std::unique_ptr<BaseDbCache> {
+            return std::make_unique<Cache>(application.dbConn, application.studio, nullptr, nullptr,
+                                           application.isDebug);
+        },
+        [](const KestrowMobilePOS &application) -> BaseDbCache * { return (application.*Member).get(); },
+    };
+}();
 
 // The pipelines of one type; `word` is what moves through them.
 SetupKind pipelines(const char *name, const QString &word, const QString &type) {
     const QString one = word.toLower() + QStringLiteral(" pipeline");
     return {
         .name = name,
+        .menu = {QStringLiteral("Setup%1Pipelines").arg(word), "Projects",
+                 QStringLiteral("Setup %1 Pipelines").arg(word), "linear_scale"},
         .title = QStringLiteral("Manage %1 Pipelines").arg(word),
         .one = one,
         .many = one + QLatin1Char('s'),
@@ -51,16 +54,23 @@ SetupKind pipelines(const char *name, const QString &word, const QString &type) 
         .fixed = {{"pipelineType", type}},
         .filter = WorkflowCategoryDbCache::ofType(type),
         .isLookedUp = false,
-        .makeRecord = make<WorkflowCategory>,
-        .makeListCache = makeCache<WorkflowCategoryDbCache>,
-        .writeCache = longLived<&KestrowMobilePOS::workflowCategoryDbCache>,
+        .records = in<&KestrowMobilePOS::workflowCategoryDbCache>,
     };
 }
 
-const std::vector<SetupKind> &kinds() {
-    static const std::vector<SetupKind> kinds{
+// Task templates have a row in the menu, and no list yet.
+SetupKind taskTemplates(const QString &type, const QString &details) {
+    SetupKind kind{};
+    kind.name = "ClientTaskTemplateSVN";
+    kind.menu = {type, "Projects", details, "checklist"};
+    return kind;
+}
+
+std::vector<SetupKind> kinds() {
+    return {
         {
             .name = "DateTypeSVN",
+            .menu = {"SetupDates", "Clients", "Setup Dates", "event_note"},
             .title = "Manage Date Types",
             .one = "date type",
             .many = "date types",
@@ -71,12 +81,11 @@ const std::vector<SetupKind> &kinds() {
             .deleteQuestion = "Are you sure you want to delete this date type?",
             .deletePageView = "deleteDateType",
             .fields = {{"name", "Name"}},
-            .makeRecord = make<DateType>,
-            .makeListCache = makeCache<DateTypeDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::dateTypeDbCache>,
+            .records = in<&KestrowMobilePOS::dateTypeDbCache>,
         },
         {
             .name = "TagSVN",
+            .menu = {"SetupTags", "Clients", "Setup Tags", "sell"},
             .title = "Manage Tags",
             .one = "tag",
             .many = "tags",
@@ -87,12 +96,11 @@ const std::vector<SetupKind> &kinds() {
             .deleteQuestion = "Are you sure you want to delete this tag?",
             .deletePageView = "deleteTag",
             .fields = {{"name", "Name"}, {"description", "Description", SetupKind::Text}},
-            .makeRecord = make<Tag>,
-            .makeListCache = makeCache<TagDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::tagDbCache>,
+            .records = in<&KestrowMobilePOS::tagDbCache>,
         },
         {
             .name = "OrganizationSVN",
+            .menu = {"SetupOrganizations", "Clients", "Setup Organizations", "business"},
             .title = "Manage Organizations",
             .one = "organization",
             .many = "organizations",
@@ -113,12 +121,11 @@ const std::vector<SetupKind> &kinds() {
                        {"website", "Web Site", SetupKind::Line, 0.5},
                        {"notes", "Notes", SetupKind::Text}},
             .comesBack = true,
-            .makeRecord = make<Organization>,
-            .makeListCache = makeCache<OrganizationDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::organizationDbCache>,
+            .records = in<&KestrowMobilePOS::organizationDbCache>,
         },
         {
             .name = "RelationshipTypeSVN",
+            .menu = {"SetupRelationships", "Clients", "Setup Relationships", "people"},
             .title = "Manage RelationshipTypes",
             .one = "relationship type",
             .many = "relationship types",
@@ -129,12 +136,11 @@ const std::vector<SetupKind> &kinds() {
             .deleteQuestion = "Are you sure you want to delete this relationship type?",
             .deletePageView = "deleteRelationshipType",
             .fields = {{"name", "Name"}},
-            .makeRecord = make<RelationshipType>,
-            .makeListCache = makeCache<RelationshipTypeDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::relationshipTypeDbCache>,
+            .records = in<&KestrowMobilePOS::relationshipTypeDbCache>,
         },
         {
             .name = "CalendarTypeSVN",
+            .menu = {"SetupCalendar", "Calendar", "Setup Calendar Types", "calendar_today"},
             .title = "Manage Calendar Types",
             .one = "calendar type",
             .many = "calendar types",
@@ -150,12 +156,11 @@ const std::vector<SetupKind> &kinds() {
                        {"color", "Color", SetupKind::Color}},
             .filter = SessionTypeDbCache::ofLevel(0),
             .showsSaved = true,
-            .makeRecord = make<SessionType>,
-            .makeListCache = makeCache<SessionTypeDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::sessionTypeDbCache>,
+            .records = in<&KestrowMobilePOS::sessionTypeDbCache>,
         },
         {
             .name = "SubCalendarTypeSVN",
+            .menu = {"SetupSubCalendar", "Calendar", "Setup Sub-Calendar Types", "calendar_view_day"},
             .title = "Manage Sub Calendar Types",
             .one = "sub calendar type",
             .many = "sub calendar types",
@@ -172,12 +177,11 @@ const std::vector<SetupKind> &kinds() {
                        {"parentID", "Calendar Type", SetupKind::CalendarType}},
             .filter = SessionTypeDbCache::ofLevel(1),
             .showsSaved = true,
-            .makeRecord = make<SessionType>,
-            .makeListCache = makeCache<SessionTypeDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::sessionTypeDbCache>,
+            .records = in<&KestrowMobilePOS::sessionTypeDbCache>,
         },
         {
             .name = "CalendarFilterSVN",
+            .menu = {"SetupFilters", "Calendar", "Setup Calendar Filters", "filter_list"},
             .title = "Manage Calendar Filters",
             .one = "calendar filter",
             .many = "calendar filters",
@@ -188,12 +192,11 @@ const std::vector<SetupKind> &kinds() {
             .deleteQuestion = "Are you sure you want to delete this calendar filter?",
             .deletePageView = "deleteCalendarFilter",
             .fields = {{"name", "Name"}},
-            .makeRecord = make<CalendarFilter>,
-            .makeListCache = makeCache<CalendarFilterDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::calendarFilterDbCache>,
+            .records = in<&KestrowMobilePOS::calendarFilterDbCache>,
         },
         {
             .name = "ProductSVN",
+            .menu = {"SetupProducts", "Point of Sale", "Setup Products", "photo", "Invoices"},
             .title = "Manage Products",
             .one = "product",
             .many = "products",
@@ -207,12 +210,11 @@ const std::vector<SetupKind> &kinds() {
             .fixed = {{"type", "Photo"}},
             .filter = ProductDbCache::ofTypes({"Photo"}),
             .hasPictures = true,
-            .makeRecord = make<Product>,
-            .makeListCache = makeCache<ProductDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::productDbCache>,
+            .records = in<&KestrowMobilePOS::productDbCache>,
         },
         {
             .name = "ServiceSVN",
+            .menu = {"SetupServices", "Point of Sale", "Setup Services", "camera_alt", "Invoices"},
             .title = "Manage Services",
             .one = "service",
             .many = "services",
@@ -226,12 +228,11 @@ const std::vector<SetupKind> &kinds() {
             .fixed = {{"type", "Session"}},
             .filter = ProductDbCache::ofTypes({"Session"}),
             .hasPictures = true,
-            .makeRecord = make<Product>,
-            .makeListCache = makeCache<ProductDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::productDbCache>,
+            .records = in<&KestrowMobilePOS::productDbCache>,
         },
         {
             .name = "PackageSVN",
+            .menu = {"SetupPackages", "Point of Sale", "Setup Packages", "inventory_2", "Invoices"},
             .title = "Manage Packages",
             .one = "package",
             .many = "packages",
@@ -245,12 +246,11 @@ const std::vector<SetupKind> &kinds() {
             .fixed = {{"type", "Package"}},
             .filter = ProductDbCache::ofTypes({"Package"}),
             .hasPictures = true,
-            .makeRecord = make<Product>,
-            .makeListCache = makeCache<ProductDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::productDbCache>,
+            .records = in<&KestrowMobilePOS::productDbCache>,
         },
         {
             .name = "PriceListSVN",
+            .menu = {"SetupPriceLists", "Point of Sale", "Setup Price Lists", "receipt_long", "Invoices"},
             .title = "Manage Price Lists",
             .one = "price list",
             .many = "price lists",
@@ -260,11 +260,12 @@ const std::vector<SetupKind> &kinds() {
             .deleteQuestion = "Are you sure you want to delete this price list?",
             .deletePageView = "deleteProductList",
             .fields = {{"name", "Name"}},
-            .makeListCache = makeCache<ProductListDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::productListDbCache>,
+            .hasForm = false,
+            .records = in<&KestrowMobilePOS::productListDbCache>,
         },
         {
             .name = "AccountSVN",
+            .menu = {"SetupAccounts", "Bookkeeping", "Setup Accounts", "account_balance"},
             .title = "Manage Accounts",
             .one = "account",
             .many = "accounts",
@@ -275,12 +276,11 @@ const std::vector<SetupKind> &kinds() {
             .deleteQuestion = "Are you sure you want to delete this account?",
             .deletePageView = "deleteAccount",
             .fields = {{"name", "Name"}},
-            .makeRecord = make<Account>,
-            .makeListCache = makeCache<AccountDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::accountDbCache>,
+            .records = in<&KestrowMobilePOS::accountDbCache>,
         },
         {
             .name = "LedgerCategorySVN",
+            .menu = {"SetupCategories", "Bookkeeping", "Setup Categories", "category"},
             .title = "Manage LedgerCategorys",
             .one = "category",
             .many = "categories",
@@ -291,22 +291,58 @@ const std::vector<SetupKind> &kinds() {
             .deleteQuestion = "Are you sure you want to delete this category?",
             .deletePageView = "deleteLedgerCategory",
             .fields = {{"name", "Name"}},
-            .makeRecord = make<LedgerCategory>,
-            .makeListCache = makeCache<LedgerCategoryDbCache>,
-            .writeCache = longLived<&KestrowMobilePOS::ledgerCategoryDbCache>,
+            .records = in<&KestrowMobilePOS::ledgerCategoryDbCache>,
         },
         pipelines("ClientPipelineSVN", "Client", WorkflowCategory::TYP_CLIENT),
         pipelines("EventPipelineSVN", "Event", WorkflowCategory::TYP_EVENT),
         pipelines("OrderPipelineSVN", "Order", WorkflowCategory::TYP_ORDER),
         pipelines("ProjectPipelineSVN", "Project", WorkflowCategory::TYP_PROJ),
+        taskTemplates("SetupClientTasks", "Setup Client Task Templates"),
+        taskTemplates("SetupEventTasks", "Setup Event Task Templates"),
+        taskTemplates("SetupOrderTasks", "Setup Order TaskTemplates"),
+        taskTemplates("SetupProjectTasks", "Setup Project Task Templates"),
     };
-    return kinds;
+}
+
+bool canShow(const Field &field, SetupKind::Look look) {
+    switch (look) {
+    case SetupKind::Minutes:
+        return std::holds_alternative<qint64 Record::*>(field.member);
+    case SetupKind::CalendarType:
+        return std::holds_alternative<int Record::*>(field.member);
+    default:
+        return std::holds_alternative<QString Record::*>(field.member);
+    }
+}
+
+// A name in a description that nothing bears is a slip: the program stops and says which.
+void check(const SetupKind &kind) {
+    if (std::ranges::none_of(sections(), [&](const Section &section) {
+            return kind.menu.section == QLatin1String(section.name);
+        }))
+        qFatal("%s stands in the section %s, which there isn't", kind.name, qPrintable(kind.menu.section));
+    if (!kind.records.make)
+        return;
+    const RecordPtr record = kind.records.make();
+    const auto checkField = [&](const char *name, SetupKind::Look look) {
+        const Field *field = record->table().field(name);
+        if (!field || !canShow(*field, look))
+            qFatal("%s shows the field %s, which %s doesn't have as such", kind.name, name,
+                   record->table().name);
+    };
+    for (const SetupKind::Field &field : kind.fields)
+        checkField(field.name, field.look);
+    for (const SetupKind::Fixed &fixed : kind.fixed)
+        checkField(fixed.name, SetupKind::Line);
 }
 
 } // namespace
 
-const SetupKind *setupKind(const QString &name) {
-    const auto found = std::ranges::find_if(
-        kinds(), [&](const SetupKind &kind) { return name == QLatin1String(kind.name); });
-    return found == kinds().end() ? nullptr : &*found;
+const std::vector<SetupKind> &setupKinds() {
+    static const std::vector<SetupKind> checked = [] {
+        std::vector<SetupKind> all = kinds();
+        std::ranges::for_each(all, check);
+        return all;
+    }();
+    return checked;
 }

@@ -11,7 +11,7 @@ class BaseDbCache;
 class KestrowMobilePOS;
 
 // One list that a studio sets up once and then picks from. The setup screens are one pattern; this is all
-// that distinguishes the list of tags from that of date types.
+// that distinguishes the list of tags from that of date types, from its row in the menu to its form.
 struct SetupKind {
     // How a field is shown and typed.
     enum Look {
@@ -32,7 +32,20 @@ struct SetupKind {
         QString text;
     };
 
-    const char *name; // of its screen, by which the setup menu opens it
+    // The row in the setup menu.
+    struct MenuRow {
+        QString type, area, details, icon;
+        QString section = area; // which the role must open
+    };
+    struct Records {
+        RecordPtr (*make)();
+        // The cache that the list reads through, and the one that takes the writes of the whole app.
+        std::unique_ptr<BaseDbCache> (*listCache)(const KestrowMobilePOS &application);
+        BaseDbCache *(*writeCache)(const KestrowMobilePOS &application);
+    };
+
+    const char *name; // of its screen
+    MenuRow menu;
     QString title;
     QString one, many; // what the user calls the records
     QString newTitle, editTitle;
@@ -46,12 +59,9 @@ struct SetupKind {
     bool showsSaved = false;       // in the details, after the form
     bool comesBack = false;        // with an edit, after it was deleted elsewhere
     bool isLookedUp = true;        // the lists that pickers offer are read again after a change
-
-    RecordPtr (*makeRecord)() = nullptr; // none when the list has no form yet
-    // The cache that the list reads through, and the one that takes the writes of the whole app.
-    std::unique_ptr<BaseDbCache> (*makeListCache)(const KestrowMobilePOS &application);
-    BaseDbCache *(*writeCache)(const KestrowMobilePOS &application);
+    bool hasForm = true;
+    Records records;
 };
 
-// The kind of that name; none for task templates, which have no list.
-const SetupKind *setupKind(const QString &name);
+// In the order of the setup menu.
+const std::vector<SetupKind> &setupKinds();

@@ -10,6 +10,7 @@
 SetupSVN::SetupSVN(Shell &shell, const SetupKind &kind)
     : shell(shell)
     , kind(kind) {
+    setObjectName(QLatin1String(kind.name));
     auto list = std::make_unique<SetupView>(*this);
     m_list = list.get();
     listNavigator.push(std::move(list));
@@ -36,12 +37,12 @@ void SetupSVN::updateDetailPanel(const RecordPtr &record) {
 }
 
 void SetupSVN::createNew() {
-    edit(kind.makeRecord ? kind.makeRecord() : nullptr);
+    edit(kind.records.make());
     setListOpen(false);
 }
 
 void SetupSVN::edit(const RecordPtr &record) {
-    if (kind.makeRecord)
+    if (kind.hasForm)
         detailsNavigator.push(std::make_unique<SetupEditDetails>(*this, record));
     else
         detailsNavigator.push(std::make_unique<SetupEmptyPage>(kind.editTitle));

@@ -5,7 +5,7 @@
 #include "ui/views/setup/SetupSVN.h"
 
 SetupView::SetupView(SetupSVN &container)
-    : search(PagedSearch::namesIn(container.kind.makeListCache(container.shell.application),
+    : search(PagedSearch::namesIn(container.kind.records.listCache(container.shell.application),
                                   container.shell.application.studio, container.kind.one, container.kind.many,
                                   container.kind.filter))
     , m_container(container) {

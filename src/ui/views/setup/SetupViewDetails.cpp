@@ -32,7 +32,7 @@ void SetupViewDetails::read() {
         if (m_record == shown && !records.isEmpty())
             setupDetails(records.first()->isDeleted() ? nullptr : records.first());
     };
-    m_container.kind.writeCache(application)
+    m_container.kind.records.writeCache(application)
         ->getItemByID(application.studio, recordID(), {this, found, [](const SqlError &) {}});
 }
 
@@ -92,6 +92,6 @@ void SetupViewDetails::deleteRecord() {
             container->detailsNavigator.replace(pane, std::make_unique<SetupViewDetails>(*container));
         container->changed();
     };
-    m_saving.remove(*m_container.kind.writeCache(m_container.shell.application), m_record, kindName(),
+    m_saving.remove(*m_container.kind.records.writeCache(m_container.shell.application), m_record, kindName(),
                     {container, deleted});
 }
