@@ -76,6 +76,12 @@ QString openTrouble(const SqlError &error) {
            QStringLiteral(" Nothing was changed. If trying again doesn't help, please ask support.");
 }
 
+// Shared by all that is waited for: calls when the last of them has ended, or was dropped.
+struct Countdown {
+    std::function<void()> ended;
+    ~Countdown() { ended(); }
+};
+
 } // namespace
 
 KestrowMobilePOS::KestrowMobilePOS(std::shared_ptr<SecretStore> secrets)
@@ -365,11 +371,11 @@ void KestrowMobilePOS::closeDB(std::function<void()> closed) {
         else
             done({});
     };
-    // The database is closed when the last cache has finished its writes and releases this pointer.
-    const std::shared_ptr<void> last(nullptr, [close](void *) { close(); });
+    // The database is closed when the last cache has finished its writes.
+    const std::shared_ptr<Countdown> writing(new Countdown{close});
     eachCache([&](auto &cache) {
         if (cache)
-            cache->afterAll([last] {});
+            cache->afterAll([writing] {});
     });
 }
 

@@ -37,7 +37,7 @@ QString UploadFlow::cleanupFileName(QString name) {
 
 PhotoPtr UploadFlow::describe(const QString &path, const QString &name) {
     const auto file = std::make_shared<Photo>();
-    file->albumID = -10;
+    file->albumID = Photo::NoAlbum;
     file->photoName = cleanupFileName(name);
     file->photoSource = QUrl::fromLocalFile(path).toString();
     file->size = double(QFileInfo(path).size()) / 1024;

@@ -17,5 +17,3 @@ struct UserTag : RecordOf<UserTag> {
     QString tagName; // copies of the tag's own, for lists
     QString tagDescription;
 };
-
-using UserTagPtr = std::shared_ptr<UserTag>;

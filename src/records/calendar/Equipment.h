@@ -12,5 +12,3 @@ struct Equipment : RecordOf<Equipment> {
     QString description;
     int sortOrder = 0;
 };
-
-using EquipmentPtr = std::shared_ptr<Equipment>;

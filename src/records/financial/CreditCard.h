@@ -30,5 +30,3 @@ struct CreditCard : RecordOf<CreditCard> {
     Lazy<Studio> studio;
     Lazy<User> user;
 };
-
-using CreditCardPtr = std::shared_ptr<CreditCard>;

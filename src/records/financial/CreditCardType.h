@@ -15,5 +15,3 @@ struct CreditCardType : RecordOf<CreditCardType> {
     bool onLocation = false;
     Lazy<Studio> studio;
 };
-
-using CreditCardTypePtr = std::shared_ptr<CreditCardType>;

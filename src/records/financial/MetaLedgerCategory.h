@@ -17,5 +17,3 @@ struct MetaLedgerCategory : RecordOf<MetaLedgerCategory> {
     bool expense = true;
     Lazy<Studio> studio;
 };
-
-using MetaLedgerCategoryPtr = std::shared_ptr<MetaLedgerCategory>;

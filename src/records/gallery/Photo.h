@@ -21,6 +21,8 @@ struct Photo : RecordOf<Photo> {
         EMAIL_IMAGE,
     };
 
+    static constexpr int NoAlbum = -10; // of a file that is uploaded by itself
+
     // The request that announces an upload.
     XmlDocument basicPhotoToXML() const;
     // The single photo, without what only the gallery knows.

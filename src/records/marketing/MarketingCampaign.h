@@ -37,5 +37,3 @@ struct MarketingCampaign : RecordOf<MarketingCampaign> {
     Lazy<EmailAccount> email; // the account that sends it
     QList<std::shared_ptr<User>> clients;
 };
-
-using MarketingCampaignPtr = std::shared_ptr<MarketingCampaign>;

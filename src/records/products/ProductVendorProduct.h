@@ -17,5 +17,3 @@ struct ProductVendorProduct : RecordOf<ProductVendorProduct> {
     double vendorProductPrice = 0;
     double quantity = 0;
 };
-
-using ProductVendorProductPtr = std::shared_ptr<ProductVendorProduct>;

@@ -11,5 +11,3 @@ struct VendorType : RecordOf<VendorType> {
     int studioID = 0;
     QString name;
 };
-
-using VendorTypePtr = std::shared_ptr<VendorType>;

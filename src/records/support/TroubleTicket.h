@@ -29,5 +29,3 @@ struct TroubleTicket : RecordOf<TroubleTicket> {
     QString xmlDetails; // a document
     QList<std::shared_ptr<TroubleTicketLogEntry>> logEntries;
 };
-
-using TroubleTicketPtr = std::shared_ptr<TroubleTicket>;

@@ -18,5 +18,3 @@ struct WebsiteMessage : RecordOf<WebsiteMessage> {
     qint64 created = 0;
     bool read = false;
 };
-
-using WebsiteMessagePtr = std::shared_ptr<WebsiteMessage>;

@@ -58,5 +58,3 @@ struct Workflow : RecordOf<Workflow> {
     QStringList projectChangeLog;
     QList<std::shared_ptr<Role>> AccessRoles; // who may see it
 };
-
-using WorkflowPtr = std::shared_ptr<Workflow>;

@@ -14,7 +14,7 @@ public:
 
     QString qml() const override { return QStringLiteral("views/DetailSectionView.qml"); }
     QString title() const override { return QLatin1String(m_section.title); }
-    bool canSync() const { return m_section.syncMode != 0; }
+    bool canSync() const { return m_section.canSync; }
 
     Q_INVOKABLE void sync();
 

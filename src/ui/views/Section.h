@@ -13,8 +13,8 @@ struct Section {
 
     const char *name;
     const char *view; // what its screen is called in the code
-    // Which screens the sync button names when it starts a sync; 0: the section has no such button.
-    int syncMode = 0;
+    // Whether the section's own top bar has a sync button.
+    bool canSync = true;
     // The section's first screen, which stands below the section's own top bar.
     Make first = nullptr;
     // In place of `first`: a whole screen with a top bar of its own.

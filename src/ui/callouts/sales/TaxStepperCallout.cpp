@@ -22,6 +22,8 @@ void TaxStepperCallout::offer(const QList<TaxProfilePtr> &saved, const KestrowMo
     standard->name = QStringLiteral("Default Tax Profile");
     copyTaxes(application.settings.taxSettings, *standard);
     m_profiles = QList<TaxProfilePtr>{standard} + saved;
+    // It takes three other rates: a sale that has one in common with the studio gets no profile of its own.
+    // That is meant.
     if (standard->firstTaxValue != m_taxes->firstTaxValue &&
         standard->secondTaxValue != m_taxes->secondTaxValue &&
         standard->thirdTaxValue != m_taxes->thirdTaxValue) {

@@ -43,16 +43,17 @@ Rectangle {
             inCard: true
             enabled: !screen.view.saving.busy
             body: Column {
+                readonly property var fields: parent.fields
                 spacing: 2
                 Label {
                     width: parent.width
                     elide: Text.ElideRight
-                    text: parent.parent.fields.clientName
+                    text: parent.fields.clientName
                 }
                 Label {
                     width: parent.width
                     elide: Text.ElideRight
-                    text: parent.parent.fields.relationshipTypeName
+                    text: parent.fields.relationshipTypeName
                     color: Theme.soft
                     font.pixelSize: Theme.labelSize
                 }

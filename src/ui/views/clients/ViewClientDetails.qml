@@ -69,19 +69,20 @@ Rectangle {
         }
     }
     component Phone: Line {
+        id: phoneLine
         property string kind
         readonly property string number: pane.client[kind]?.[0]?.regionalNumber ?? ""
         text: number
         buttons: [
             Touch {
                 glyph: "phone"
-                text: "Call %1".arg(parent.parent.label.toLowerCase())
-                onClicked: pane.view.reach("tel", parent.parent.number)
+                text: "Call %1".arg(phoneLine.label.toLowerCase())
+                onClicked: pane.view.reach("tel", phoneLine.number)
             },
             Touch {
                 glyph: "textsms"
-                text: "Text %1".arg(parent.parent.label.toLowerCase())
-                onClicked: pane.view.reach("sms", parent.parent.number)
+                text: "Text %1".arg(phoneLine.label.toLowerCase())
+                onClicked: pane.view.reach("sms", phoneLine.number)
             }
         ]
     }
@@ -284,7 +285,7 @@ Rectangle {
                             }
                             Label {
                                 width: parent.width
-                                visible: parent.empty
+                                visible: lines.empty
                                 wrapMode: Text.Wrap
                                 text: "No phone, e-mail or address yet. Add them with Edit."
                                 color: Theme.soft

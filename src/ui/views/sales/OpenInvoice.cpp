@@ -56,6 +56,7 @@ void OpenInvoice::addItemToInvoice(const ProductListProduct &item) {
 
 void OpenInvoice::removeItem(InvoiceProductPtr line) {
     invoice->products.removeOne(line);
+    // Where the same package was added twice, the parts of both go: that is meant.
     const int package = line->packageID != 0 ? line->packageID : line->productID;
     invoice->products.removeIf([&](const InvoiceProductPtr &other) {
         return package != 0 &&

@@ -4,19 +4,13 @@
 #include "dbCache/tasks/TaskDbCache.h"
 #include "ui/Shell.h"
 
-namespace {
-
-constexpr int OfNoProject = -10; // the parent of a task that stands alone
-
-} // namespace
-
 TaskCallout::TaskCallout(Shell &shell, bool ofProject, SelectCallback<TaskPtr> committed)
     : CalloutFor(std::move(committed))
     , m_shell(shell)
     , m_ofProject(ofProject)
     , m_task(std::make_shared<Task>()) {
     m_task->priority = 3;
-    m_task->parentID = ofProject ? 0 : OfNoProject;
+    m_task->parentID = ofProject ? 0 : Task::NoProject;
 }
 
 void TaskCallout::loadTask(const TaskPtr &task) {
