@@ -10,6 +10,7 @@
 #include "records/financial/LedgerCategory.h"
 #include "records/financial/LedgerEntryType.h"
 #include "records/financial/LedgerPerson.h"
+#include "records/financial/TaxProfile.h"
 #include "records/global/Studio.h"
 #include "records/reports/DepositReport.h"
 #include "records/reports/PaymentSalesTaxReport.h"
@@ -241,12 +242,7 @@ PaymentSalesTaxReport Entry::toPaymentSalesTaxReport() const {
     row.invoiceNumber = paid->invoiceNumber;
     row.orderDate = numbers::toDouble(paid->orderDate.toStdString());
     row.paymentDate = numbers::toDouble(dateOccurred.toStdString());
-    row.firstTaxName = paid->firstTaxName;
-    row.firstTaxValue = paid->firstTaxValue;
-    row.secondTaxName = paid->secondTaxName;
-    row.secondTaxValue = paid->secondTaxValue;
-    row.thirdTaxName = paid->thirdTaxName;
-    row.thirdTaxValue = paid->thirdTaxValue;
+    copyTaxes(*paid, row);
     row.forRevenue = forRevenue;
     row.paymentAmount = signedAmount();
     // Persons without a name may have come as ", ".

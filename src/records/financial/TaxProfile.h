@@ -22,3 +22,14 @@ struct TaxProfile : RecordOf<TaxProfile> {
 };
 
 using TaxProfilePtr = std::shared_ptr<TaxProfile>;
+
+// Copies the names and rates of the taxes between two kinds of record.
+template <class From, class To>
+void copyTaxes(const From &from, To &to) {
+    to.firstTaxName = from.firstTaxName;
+    to.firstTaxValue = from.firstTaxValue;
+    to.secondTaxName = from.secondTaxName;
+    to.secondTaxValue = from.secondTaxValue;
+    to.thirdTaxName = from.thirdTaxName;
+    to.thirdTaxValue = from.thirdTaxValue;
+}

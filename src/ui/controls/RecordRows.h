@@ -1,10 +1,12 @@
 #pragma once
 
 #include "dbCache/SelectCallback.h"
+#include "platform/text/Names.h"
 #include "records/Record.h"
 
 #include <QAbstractListModel>
 
+#include <algorithm>
 #include <functional>
 #include <variant>
 
@@ -41,6 +43,15 @@ public:
         m_reading = true;
         emit countChanged();
         return {this, show, [=, this](const SqlError &error) { readFailed(many, error); }};
+    }
+    // The same, in the order of the names.
+    template <class R>
+    SelectCallback<QList<std::shared_ptr<R>>> shownByName(const QString &many, const QString &none) {
+        using Records = QList<std::shared_ptr<R>>;
+        return shown<R>(many, none).template from<Records>([](Records records) {
+            std::ranges::stable_sort(records, names::before, &Record::listName);
+            return records;
+        });
     }
     // Shows the fault above the old rows.
     void readFailed(const QString &many, const SqlError &error);

@@ -57,7 +57,7 @@ void InvoiceDetailsCallout::editDiscount() {
 
 void InvoiceDetailsCallout::editTaxes() {
     const auto chosen = [this](const TaxProfilePtr &taxes) {
-        TaxStepperCallout::copyTaxes(*taxes, *m_sale->invoice);
+        copyTaxes(*taxes, *m_sale->invoice);
         m_sale->calculateTotal();
     };
     m_shell.callouts.push(std::make_unique<TaxStepperCallout>(m_sale->application, *m_sale->invoice,

@@ -32,17 +32,6 @@ public:
     Q_INVOKABLE void choose(int profile);
     Q_INVOKABLE void save(const QVariantList &rates);
 
-    // Copies the names and rates of the taxes between two kinds of record.
-    template <class From, class To>
-    static void copyTaxes(const From &from, To &to) {
-        to.firstTaxName = from.firstTaxName;
-        to.firstTaxValue = from.firstTaxValue;
-        to.secondTaxName = from.secondTaxName;
-        to.secondTaxValue = from.secondTaxValue;
-        to.thirdTaxName = from.thirdTaxName;
-        to.thirdTaxValue = from.thirdTaxValue;
-    }
-
 signals:
     void profilesChanged();
     void taxesChanged();

@@ -2,11 +2,8 @@
 
 #include "app/KestrowMobilePOS.h"
 #include "dbCache/financial/AccountDbCache.h"
-#include "platform/text/Names.h"
 #include "ui/Shell.h"
 #include "ui/views/books/DetailBookkeepingView.h"
-
-#include <algorithm>
 
 ViewAccounts::ViewAccounts(Shell &shell, DetailBookkeepingView &container)
     : m_shell(shell)
@@ -29,14 +26,8 @@ void ViewAccounts::choose(const RecordPtr &account) {
 }
 
 void ViewAccounts::read() {
-    const auto sorted = [](AccountDbCache::Records accounts) {
-        std::ranges::stable_sort(accounts, names::before, &Account::name);
-        return accounts;
-    };
     m_shell.application.accountDbCache->getData(
         m_shell.application.studio,
-        m_rows
-            .shown<Account>(QStringLiteral("accounts"),
-                            QStringLiteral("No accounts yet. Create the first one in Setup."))
-            .from<AccountDbCache::Records>(sorted));
+        m_rows.shownByName<Account>(QStringLiteral("accounts"),
+                                    QStringLiteral("No accounts yet. Create the first one in Setup.")));
 }

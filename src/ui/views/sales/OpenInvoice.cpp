@@ -6,6 +6,7 @@
 #include "records/addressbook/User.h"
 #include "records/financial/Account.h"
 #include "records/financial/LedgerEntryType.h"
+#include "records/financial/TaxProfile.h"
 #include "records/products/PackageProduct.h"
 #include "records/products/Product.h"
 #include "records/products/ProductListProduct.h"
@@ -14,13 +15,7 @@
 
 OpenInvoice::OpenInvoice(KestrowMobilePOS &application)
     : application(application) {
-    const TaxSettings &taxes = application.settings.taxSettings;
-    invoice->firstTaxName = taxes.firstTaxName;
-    invoice->firstTaxValue = taxes.firstTaxValue;
-    invoice->secondTaxName = taxes.secondTaxName;
-    invoice->secondTaxValue = taxes.secondTaxValue;
-    invoice->thirdTaxName = taxes.thirdTaxName;
-    invoice->thirdTaxValue = taxes.thirdTaxValue;
+    copyTaxes(application.settings.taxSettings, *invoice);
     // A sync may give the sale or what belongs to it their IDs while it is open.
     connect(application.dbConn.get(), &SqlConnection::rekeyed, this,
             [this](const QByteArray &kind, int localID, int id) { invoice->follow(kind, localID, id); });
