@@ -145,7 +145,7 @@ std::vector<Column> columnsOf(const TableDescription &description) {
 
 OwnedTexts::OwnedTexts(const OwnedRows &description, const RecordTable &owner)
     : description(description)
-    , field(*owner.field(description.field))
+    , field(owner.at(description.field))
     , m_columns(description.columns, rowsOf(field), &owner) {
     const QString table = QLatin1String(description.table), ownerKey = QLatin1String(description.owner);
     const TableTexts *linked = description.linked ? &description.linked() : nullptr;

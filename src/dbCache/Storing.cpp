@@ -267,7 +267,7 @@ NewRows newRows(const OwnedTexts &rows, const Record &owner, bool isFromServer) 
             return true;
         if (!kind.needs)
             return false;
-        const RecordList needed = rowsIn(*row, *row->table().field(kind.needs));
+        const RecordList needed = rowsIn(*row, row->table().at(kind.needs));
         return needed.isEmpty() || needed.first()->isNew();
     };
     NewRows list{rows, rowsIn(owner, rows.field), {}};

@@ -304,6 +304,13 @@ const Field *RecordTable::field(QByteArrayView name) const {
     return nullptr;
 }
 
+const Field &RecordTable::at(QByteArrayView name) const {
+    const Field *const found = field(name);
+    if (!found)
+        qFatal("%s has no field %s", this->name, name.toByteArray().constData());
+    return *found;
+}
+
 int Record::getID() const {
     const auto id = table().id.member;
     return id ? this->*id : 0;
@@ -403,7 +410,7 @@ void Record::writeFields(XmlElement parent, const QByteArrayList &names) const {
     if (!element)
         element = parent.append_child(name.constData());
     for (const QByteArray &field : names) {
-        const auto *nested = std::get_if<Nested>(&described.field(field)->member);
+        const auto *nested = std::get_if<Nested>(&described.at(field).member);
         if (!nested) {
             addFields(element, {field});
             continue;
@@ -416,8 +423,7 @@ void Record::writeFields(XmlElement parent, const QByteArrayList &names) const {
 
 void Record::addFields(XmlElement element, const QByteArrayList &names) const {
     for (const QByteArray &name : names)
-        if (const Field *field = table().field(name))
-            writeElement(*this, *field, element);
+        writeElement(*this, table().at(name), element);
 }
 
 QString Record::toString() const {
@@ -431,11 +437,11 @@ QString Record::textWith(const QByteArrayList &names) const {
     };
     QStringList pairs;
     for (const QByteArray &name : names)
-        if (const Field *field = described.field(name); field && !field->rules.secret)
+        if (const Field &field = described.at(name); !field.rules.secret)
             pairs.append(QLatin1String(name) + QLatin1Char('=') +
-                         between(field->rules.around, field->rules.entry
-                                                          ? QString::number(textsOf(*this, *field).size())
-                                                          : textOf(*this, *field)));
+                         between(field.rules.around, field.rules.entry
+                                                         ? QString::number(textsOf(*this, field).size())
+                                                         : textOf(*this, field)));
     return QLatin1String(described.name) + between(described.textBrackets, pairs.join(QLatin1String(", ")));
 }
 

@@ -28,8 +28,8 @@ void take(Record &record, const Record &other, const Field &field) {
                field.member);
 }
 
-// Whether two records inside others stand for the same. Of one that is only referred to, the ID tells, or the name
-// of somebody who isn't stored anywhere.
+// Whether two records inside others stand for the same. Of one that is only referred to, the ID tells, or the
+// name of somebody who isn't stored anywhere.
 bool isSameInner(const RecordPtr &a, const RecordPtr &b) {
     if (a->table().isPart())
         return a->isLike(*b);
@@ -42,7 +42,8 @@ bool isSame(const Record &record, const Record &other, const Field &field) {
                               const QList<RecordPtr> one = nested.get(record), two = nested.get(other);
                               // Somebody has only looked at an absent one.
                               if (one.size() != two.size() && nested.always)
-                                  return isSameInner(nested.shown(record).first(), nested.shown(other).first());
+                                  return isSameInner(nested.shown(record).first(),
+                                                     nested.shown(other).first());
                               return std::ranges::equal(one, two, isSameInner);
                           },
                           [](const Special &) { return true; },
@@ -100,7 +101,7 @@ private:
         return table.isPart() && (one.getID() <= 0 || other.getID() <= 0) &&
                (one.lastSentSynch == 0 || other.lastSentSynch == 0) &&
                std::ranges::all_of(table.knownBy, [&](const QByteArray &name) {
-                   const Field &field = *table.field(name);
+                   const Field &field = table.at(name);
                    return columnValue(one, field).value() == columnValue(other, field).value();
                });
     }
@@ -210,8 +211,7 @@ bool Record::isLike(const Record &other) const {
 
 void Record::copyFields(const Record &other, const QByteArrayList &names) {
     for (const QByteArray &name : names)
-        if (const Field *field = table().field(name))
-            take(*this, other, *field);
+        take(*this, other, table().at(name));
 }
 
 bool Record::hasSameSum(const Record &other) const {

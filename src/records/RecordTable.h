@@ -141,6 +141,8 @@ struct RecordTable {
     TimeMember modifiedOn = {};
 
     const Field *field(QByteArrayView name) const;
+    // For names in other tables: one that isn't here stops the program, which says it.
+    const Field &at(QByteArrayView name) const;
     bool isPart() const { return !knownBy.isEmpty(); }
 };
 

@@ -17,7 +17,7 @@ constexpr qint64 SentBeforeBackup = 1;
 
 bool isKnownBySame(const SyncRules &rules, const Record &one, const Record &other) {
     return !rules.knownBy.isEmpty() && std::ranges::all_of(rules.knownBy, [&](const QByteArray &name) {
-        const Field &field = *one.table().field(name);
+        const Field &field = one.table().at(name);
         return columnValue(one, field).value() == columnValue(other, field).value();
     });
 }

@@ -325,10 +325,8 @@ void check(const SetupKind &kind) {
         return;
     const RecordPtr record = kind.records.make();
     const auto checkField = [&](const char *name, SetupKind::Look look) {
-        const Field *field = record->table().field(name);
-        if (!field || !canShow(*field, look))
-            qFatal("%s shows the field %s, which %s doesn't have as such", kind.name, name,
-                   record->table().name);
+        if (!canShow(record->table().at(name), look))
+            qFatal("%s can't show the field %s in this way", kind.name, name);
     };
     for (const SetupKind::Field &field : kind.fields)
         checkField(field.name, field.look);
