@@ -254,8 +254,8 @@ TEST_F(CalendarControlTest, TheLineOfThePresentMovesOnBehindTheSessions) {
     const auto before = std::exchange(control, std::make_unique<CalendarControl>());
     calendar->setProperty("control", QVariant::fromValue(control.get()));
     const auto color = [&](int minute) { return window->grabWindow().pixelColor(placeOf(2, minute)); };
+    ASSERT_TRUE(waitFor([&] { return color(640) != color(646); }));
     const QColor line = color(640), empty = color(646);
-    EXPECT_NE(line, empty);
     device.time += 6 * 60'000;
     EXPECT_TRUE(waitFor([&] { return color(646) == line; }));
     EXPECT_EQ(color(640), empty);

@@ -538,8 +538,7 @@ TEST_F(SetupScreensTest, DISABLED_Pictures) {
                        "IFNULL(MAX(TagID), 0) + 1, "
                        "'kestrow', '%1', 'Families with a session in the first two weeks' FROM tbltags")
                    .arg(name));
-    tap("Search tags");
-    QTest::keyClick(window, Qt::Key_Return);
+    pane().search.search();
     tap("Newborn");
     picture("tag-landscape", landscape);
     picture("tag-portrait", portrait);
