@@ -320,7 +320,7 @@ void check(const SetupKind &kind) {
     if (std::ranges::none_of(sections(), [&](const Section &section) {
             return kind.menu.section == QLatin1String(section.name);
         }))
-        qFatal("%s stands in the section %s, which there isn't", kind.name, qPrintable(kind.menu.section));
+        qFatal("There is no section %s for %s", qPrintable(kind.menu.section), kind.name);
     if (!kind.records.make)
         return;
     const RecordPtr record = kind.records.make();
