@@ -538,7 +538,8 @@ TEST_F(SetupScreensTest, DISABLED_Pictures) {
                        "IFNULL(MAX(TagID), 0) + 1, "
                        "'kestrow', '%1', 'Families with a session in the first two weeks' FROM tbltags")
                    .arg(name));
-    pane().search.search();
+    tap("Back");
+    tap("Setup Tags");
     tap("Newborn");
     picture("tag-landscape", landscape);
     picture("tag-portrait", portrait);
