@@ -2,7 +2,7 @@
 
 namespace {
 
-// One piece for each cell, with its column's name as %1.
+// Joins one piece for each cell; %1 in it is the column's name.
 QString joined(const auto &cells, const char *piece, const char *between) {
     QStringList pieces;
     for (const auto &cell : cells)

@@ -21,7 +21,7 @@ public:
 
     // The transaction of the cache that owns this object. Each calls back exactly once.
     void beginTransaction(SqlConnection::Handler done) { dbConn->sqlConnection->begin(std::move(done)); }
-    // For what can be fetched again.
+    // For data that can be fetched again: see SqlSession::beginLight().
     void beginLightTransaction(SqlConnection::Handler done) {
         dbConn->sqlConnection->beginLight(std::move(done));
     }
@@ -37,12 +37,12 @@ protected:
         dbConn->lastOperation = QLatin1String(operation);
         dbConn->query(statement);
     }
-    // For an operation that a class has to offer and can't.
+    // The result of an operation that the class doesn't support.
     static DBIResult getNotImplementedError(const QString &name) {
         return {.alternateErrorMessage = name + QLatin1String(" is not implemented in this class.")};
     }
 
-    // Statements that take rows by some of their columns, such as those of a table of links.
+    // Statements on rows that are found by some of their columns, such as those of a table of links.
     struct Cell {
         const char *column;
         SqlValue value;
@@ -50,7 +50,7 @@ protected:
     using Cells = QList<Cell>;
     void selectRows(const char *operation, const char *columns, const char *table, const Cells &where);
     void insertRow(const char *operation, const char *table, const Cells &row);
-    // Rows with the same columns, all or none.
+    // Inserts rows with the same columns, all or none.
     void insertRows(const char *operation, const char *table, const QList<Cells> &rows);
     void updateRows(const char *operation, const char *table, const Cells &changed, const Cells &where);
     void deleteRows(const char *operation, const char *table, const Cells &where);

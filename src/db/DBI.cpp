@@ -39,7 +39,7 @@ void DBI::query(const DBIStatement &statement) {
 
 namespace {
 
-// Calls for each name in the text, but for none that stands in quotes.
+// Calls for each named parameter in the text, such as ":id", but not for text in quotes.
 void forEachName(const QString &text, const std::function<void(const QRegularExpressionMatch &)> &call) {
     static const QRegularExpression names(QStringLiteral("'[^']*'|([:@$][A-Za-z_]\\w*)"));
     for (const QRegularExpressionMatch &found : names.globalMatch(text))
@@ -62,7 +62,7 @@ QString DBI::constructManualSQL(const QString &text, const QMap<QString, SqlValu
 void DBI::manualQuery(const QString &text, const QMap<QString, SqlValue> &params) {
     lastQuery = {};
     trace("manualQuery", {.text = constructManualSQL(text, params)});
-    // SQLite numbers the names in the order in which they first appear.
+    // SQLite numbers named parameters in the order in which they first appear.
     QStringList names;
     DBIStatement statement{.text = text};
     forEachName(text, [&](const QRegularExpressionMatch &name) {
@@ -75,7 +75,7 @@ void DBI::manualQuery(const QString &text, const QMap<QString, SqlValue> &params
 }
 
 void DBI::batchQuery(const QString &text, const QList<QList<SqlValue>> &rows) {
-    // That of the first row that failed, or else of the last one.
+    // The answer of the first row that failed, or else of the last one.
     const auto outcome = std::make_shared<SqlAnswer>(SqlAnswer{.text = text, .operation = lastOperation});
     const auto ended = [this, life = std::weak_ptr(m_life), outcome](const SqlAnswer &answer) {
         if (!outcome->error)
@@ -85,7 +85,8 @@ void DBI::batchQuery(const QString &text, const QList<QList<SqlValue>> &rows) {
     };
     for (const QList<SqlValue> &row : rows)
         trace("batchQuery", {.text = text, .params = row});
-    // The session calls nobody once it is gone. As long as others use it, the transaction has to end.
+    // The transaction has to end even when this object has been deleted. The session may be used here, since
+    // it calls no handlers once it is deleted itself.
     sqlConnection->begin([=, session = sqlConnection.get()](const SqlAnswer &begun) {
         if (begun.error) {
             ended(begun);
@@ -96,7 +97,7 @@ void DBI::batchQuery(const QString &text, const QList<QList<SqlValue>> &rows) {
                 if (!outcome->error)
                     *outcome = answer;
             });
-        // Behind the rows, this one knows how they went.
+        // Runs after all rows, so that their outcome is known in its handler.
         session->run(QStringLiteral("SELECT 0;"), {}, {}, [=](const SqlAnswer &) {
             if (outcome->error)
                 session->rollback(ended);

@@ -14,14 +14,14 @@ public:
         bool debug = false);
 
     void query(const DBIStatement &statement);
-    // Runs one text once for each row of values, all in one transaction; answers once.
+    // Runs one text for each row of values, all in one transaction; answers once.
     void batchQuery(const QString &text, const QList<QList<SqlValue>> &rows);
-    // Runs a text whose values have names, such as ":id"; nobody hears how it ended.
+    // Runs a text with named parameters, such as ":id". The outcome isn't reported.
     void manualQuery(const QString &text, const QMap<QString, SqlValue> &params);
     // The text with these values filled in, for traces only.
     static QString constructManualSQL(const QString &text, const QMap<QString, SqlValue> &params);
 
-    // Of the latest answer; -1 when there is none, it was a fault, or the connection is closed.
+    // From the latest answer; -1 when there is none, it was a fault, or the connection is closed.
     int affectedRows() const;
     qint64 lastInsertID() const;
 
@@ -38,5 +38,5 @@ private:
     Callback m_resultCallback;
     Callback m_errorCallback;
     bool m_debug;
-    const std::shared_ptr<void> m_life = std::make_shared<char>(); // answers may come when it is gone
+    const std::shared_ptr<void> m_life = std::make_shared<char>(); // tells handlers if this object exists
 };

@@ -4,7 +4,7 @@
 
 struct Studio;
 
-// What every table-access object of a record kind can do. All answer through the runner.
+// The operations that the table-access objects of all record kinds have. They answer through the runner.
 class IDao {
 public:
     virtual ~IDao() = default;

@@ -2,8 +2,8 @@
 
 #include "records/Record.h"
 
-// Where a page of a search begins: behind so many rows. With the last of them it goes on behind that one,
-// also when others were added before it or have gone meanwhile.
+// Where a page of a search begins: after that many rows. When the last of these rows is given, the page
+// begins right after it, even if rows before it have been added or deleted meanwhile.
 struct PageStart {
     PageStart(int offset = 0, RecordPtr last = {})
         : offset(offset)

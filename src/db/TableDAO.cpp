@@ -78,7 +78,7 @@ void TableDAO::getItemsByID(const QList<int> &ids, const Studio &studio) {
 }
 
 void TableDAO::create(const RecordPtr &record, const Studio &studio) {
-    // The key that another record had goes on standing for that one, for whoever remembers it.
+    // Local keys that were replaced by the service's aren't given again: a screen may still use them.
     int reserved = m_texts.description.reservedKey;
     for (const SqlConnection::Rekeyed &other : dbConn->sqlConnection->connection()->rekeyedRecords())
         if (other.kind == record->table().name)

@@ -5,7 +5,7 @@
 #include "db/PageStart.h"
 #include "db/TableTexts.h"
 
-// What a search asks for besides the name.
+// A condition of a search besides the name.
 struct SearchFilter {
     QString condition = {}; // " AND …"
     QList<SqlValue> values = {};
@@ -24,7 +24,7 @@ public:
     void getNextLocalID(const Studio &studio) override;
     void getData(const Studio &studio) override;
     virtual void getDataNotSynched(const Studio &studio);
-    // The next one behind that key, in the order of the keys; 0 begins with the first.
+    // The unsent row with the next key after that one; 0 gives the first.
     void getDataNotSynched(const Studio &studio, int afterID);
     // Rows made on the device that were sent, deleted ones too, but have no ID of the service.
     void getUnanswered(const Studio &studio);
@@ -45,21 +45,21 @@ public:
     void updateItem(const RecordPtr &record, const RecordPtr &previous, const Studio &studio) override;
     void deleteItem(const RecordPtr &record, const Studio &studio) override;
 
-    // One of the columns elsewhere that hold a row's key: the row has another key now.
+    // Updates one of the columns elsewhere that hold a row's key, after this has changed.
     void followKey(const QString &followText, int oldID, int newID, const Studio &studio);
-    // What one table holds of a studio goes to another.
+    // Moves one table's rows from one studio to another.
     void updateStudioIDForAll(const QString &moveText, const QString &oldName, const QString &newName);
-    // Takes away the row itself.
+    // Deletes the row for good, while deleteItem() marks it as deleted.
     void removeItem(int id);
     void addColumn(const char *name, const char *type);
 
-    // The rows that records own.
+    // The rows that belong to records.
     void getOwned(const OwnedTexts &rows, const QList<int> &owners, const Studio &studio);
     void deleteOwned(const OwnedTexts &rows, const QString &deleteText, int owner, const Studio &studio);
-    // A key of 0 asks for a new one. A row that is just a number has no record.
+    // A key of 0 asks for a new one. A row without a record holds just the number.
     void createOwned(const OwnedTexts &rows, const Record &owner, const RecordPtr &row, int key, int number,
                      const Studio &studio);
-    // The row to which a link leads, where it belongs to the same record.
+    // Writes the row to which a link leads, where that belongs to the same record.
     void createLinked(const OwnedTexts &rows, const RecordPtr &row, int key, const Studio &studio);
 
 protected:
@@ -73,7 +73,7 @@ protected:
 
 private:
     void runOwned(const char *verb, const OwnedTexts &rows, const DBIStatement &statement);
-    // A read of the live rows whose name holds the text anywhere.
+    // Reads the live rows whose name contains the text.
     void search(const char *operation, const QString &start, const Studio &studio, const QString &text,
                 const SearchFilter &filter, const QString &end = {}, const QList<SqlValue> &more = {});
     // Writes the values into the row with that key.
@@ -83,8 +83,8 @@ private:
     const TableTexts &m_texts;
 };
 
-// What the access to one table derives from: `struct TagDAO : TableDAOOf<TagDAO>`. The class has a static
-// `describe()` that returns its description.
+// Base of the access to one table: `struct TagDAO : TableDAOOf<TagDAO>`. The class has a static `describe()`
+// that returns its description.
 template <class Dao>
 struct TableDAOOf : TableDAO {
     TableDAOOf()

@@ -4,7 +4,8 @@
 
 class TableTexts;
 
-// A column that writes fill. It gets the value of the field that is read from it, unless said otherwise.
+// A column that inserts and updates write. Its value is the record's field that is read from the same column,
+// unless one of the members below says otherwise.
 struct Column {
     Column(const char *name, const char *field = nullptr, const char *lookup = nullptr)
         : name(name)
@@ -40,18 +41,17 @@ inline Column ofOwner(const char *name, const char *field) {
     return column;
 }
 
-// A column elsewhere that holds the key of this table's rows. It follows when a row takes the service's ID,
-// so there is no operation such as updateAllUserTags.
+// A column in another table that holds keys of this one. It is updated when a row takes the service's ID.
 struct Referrer {
     const char *table;
     const char *column;
     const char *where = nullptr; // a further condition; a "?" is the studio's name
 };
 
-// Rows that belong to a record: what one of its lists holds. They are read with the record, and written anew
-// with each of its saves.
+// Rows that belong to a record, such as the entries of one of its lists. They are read with the record and
+// written anew each time it is saved.
 struct OwnedRows {
-    const char *field; // the record's list of them, or its only one
+    const char *field; // the record's field that holds them: a list or a single record
     const char
         *name; // names the statements: getUserTags, deleteAllUserTags and createUserTags are "UserTags"
     const char *table;
@@ -70,35 +70,35 @@ struct OwnedRows {
     bool keepWithoutNew = false; // a record that brings none leaves those that are there
 };
 
-// What distinguishes one record table from the next. The key and the eight columns that say who changed a row
-// when are named after the entity.
+// Describes the table of one kind of record. The names of its key and of the eight columns that say who
+// changed a row and when begin with the entity.
 struct TableDescription {
     const char *table;
     const char *entity;
     const char *one = nullptr, *many = nullptr; // what its records are called; for those that users change
     const RecordTable &record;                  // tells which field fills which column
     std::vector<Column> columns;                // the table's own, in the order of its inserts
-    std::vector<Column> lastColumns = {};       // those behind the eight
+    std::vector<Column> lastColumns = {};       // columns that stand behind the eight
     const char *nameColumn = nullptr;           // searched and sorted by
     const char *searchOrder = nullptr;          // when searches are sorted by another column
     const char *searched = nullptr;             // " AND …", for searches that ask for nothing but a name
     const char *alsoRead = nullptr;             // columns of joined tables that come with each row
     const char *joins = "";
-    const char *uploadOrder = nullptr; // which of several changes is sent first
-    // For rows that are due when they were changed here since they last came, whatever the time of the
-    // service's last change. It ends the read of them: "" reads all, " LIMIT 1" the next.
+    const char *uploadOrder = nullptr; // decides which of several changes is sent first
+    // For tables whose rows are sent when they were changed here since they last came from the service,
+    // whatever its own time of change. The text ends that query: "" reads all rows, " LIMIT 1" the next.
     const char *dueSinceReceived = nullptr;
     bool staysForGood = false;             // never deleted on the device
     int reservedKey = -1;                  // new rows made on the device get keys below this one
     const char *studioColumn = "StudioID"; // holds the studio's name
-    const char *changes = nullptr;         // begins the names of the eight, where it isn't the entity
+    const char *changes = nullptr;         // prefix of the eight columns' names, where it isn't the entity
     bool ofStudio = true;                  // false for the one table whose key alone finds a row
     bool carriesCredential = false;        // traced without its values
     bool isSent = false;                   // edits made on the device go to the service
-    const char *sentAlone = nullptr;       // which of them; the others go along with another record
+    const char *sentAlone = nullptr;       // condition for them; others go up within another record
     bool receivesTimeOfEdit = false;       // "last received" says when what came was edited, not when it came
     bool endsInCache = false;              // writes end in the cache's callback, not in the item's
     std::vector<Referrer> referrers = {};
     std::vector<OwnedRows> owned = {};
-    std::vector<const char *> movesAlong = {}; // tables whose rows go with these from one studio to another
+    std::vector<const char *> movesAlong = {}; // tables whose rows get another studio with these
 };

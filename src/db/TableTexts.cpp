@@ -7,7 +7,7 @@
 
 namespace {
 
-// The columns that say who changed a row when, by the end of their names, in the order of the inserts.
+// The columns that say who changed a row and when, without their prefix, in the order of the inserts.
 constexpr const char *Changes[] = {"LastModifiedBy",      "LastModifiedOn",    "DeletedOn",
                                    "LastSentSynch",       "LastReceivedSynch", "LocalLastModifiedBy",
                                    "LocalLastModifiedOn", "LocalDeletedOn"};
@@ -39,7 +39,7 @@ std::vector<Column> changesOf(const TableDescription &description) {
     return columns;
 }
 
-// The class of the records in a list; none for a list of numbers.
+// The class of the records in the field; null for a list of numbers.
 const RecordTable *rowsOf(const Field &field) {
     const auto *nested = std::get_if<Nested>(&field.member);
     return nested ? &nested->make()->table() : nullptr;

@@ -5,22 +5,22 @@
 
 struct Studio;
 
-// What fills the columns of one table, worked out once.
+// The columns that a table's inserts and updates write, and where their values come from.
 class Columns {
 public:
-    // The fields come from the record of a row, or from the one to which it belongs.
+    // Values come from the row's record, or from the record that owns the row.
     Columns(const std::vector<Column> &columns, const RecordTable *row, const RecordTable *owner = nullptr);
 
-    QStringList names, places; // of the columns, and what stands for each value
-    QStringList changedPlaces; // the same for updates
-    // The values of a row; a row that is no record is just a number.
+    QStringList names, places; // of the columns, and the SQL for each value
+    QStringList changedPlaces; // the SQL for each value in an update
+    // Appends the values of a row. A row without a record holds just the number.
     void bind(QList<SqlValue> &values, const Studio &studio, const Record *row, const Record *owner = nullptr,
               int number = 0) const;
 
 private:
     struct Source {
-        const Field *field; // none for the studio's name, or for a row that is just a number
-        bool takesStudio;   // its name comes first
+        const Field *field; // null for the studio's name, or for a row that holds just a number
+        bool takesStudio;   // binds the studio's name first
         bool ofOwner;
         bool hasValue;
         SqlValue (*value)(const Record &);
@@ -28,7 +28,7 @@ private:
     std::vector<Source> m_sources;
 };
 
-// What the inserts of a table fill besides its key and the studio.
+// The columns that a table's inserts write besides the key and the studio.
 std::vector<Column> columnsOf(const TableDescription &description);
 
 // The statements for one kind of rows that a record owns.
@@ -44,9 +44,9 @@ public:
     QString createText;
 
     DBIStatement read(const QList<int> &owners, const Studio &studio) const;
-    // One of the statements that take away what an owner has.
+    // Runs one of `deleteTexts` for an owner.
     DBIStatement remove(const QString &deleteText, int owner, const Studio &studio) const;
-    // A row with a key of its own keeps it unless another row has it by now.
+    // Inserts a row. Its own key, if it has one, is replaced when another row has it by now.
     DBIStatement create(const Record &owner, const RecordPtr &row, int key, int number,
                         const Studio &studio) const;
 
@@ -70,21 +70,21 @@ public:
     QString getItemByIDText, getItemsByIDText;
     QString updateSynchText, updateLastReceivedSynchText, updateLastSentSynchText;
     QString updateItemByLocalIDText, updateItemText, deleteItemText;
-    QString removeText;      // the row itself
-    QStringList followTexts; // one for each referrer
-    QStringList moveTexts;   // to another studio; one for each table
+    QString removeText;      // deletes the row for good
+    QStringList followTexts; // updates the columns that hold a row's key, one text for each
+    QStringList moveTexts;   // moves rows to another studio, one text for each table
     QString nameCondition, nameOrder;
-    QString behindName; // the condition for what follows a row in that order; "" when it isn't by name
+    QString behindName; // condition for the rows after a given one; "" unless names sort them
     QString select;     // "SELECT … FROM … " with every column of the table, for reads of one's own
     QString columns;    // those columns, for joined reads
     QString live;       // the condition that leaves deleted rows out
 
     std::vector<OwnedTexts> owned;
 
-    // The studio's name where it distinguishes the rows.
+    // The studio's name, for tables whose rows belong to one.
     QList<SqlValue> scope(const Studio &studio) const;
     QList<SqlValue> values(const Record &record, const Studio &studio) const;
-    // Who changed the record when.
+    // The values that say who changed the record and when.
     QList<SqlValue> changes(const Record &record, const Studio &studio) const;
 
 private:
@@ -98,9 +98,9 @@ namespace sql {
 QString newKey(const QString &table, const QString &key, const QString &reserved);
 // The given key, unless another row made on the device has it by now; otherwise a new one.
 QString freeKey(const QString &table, const QString &key);
-// Inserts all columns; each takes what stands for its value.
+// The part of an insert after its verb. `places` holds the SQL for each value.
 QString insert(const QString &table, const QStringList &columns, const QStringList &places);
-// Whether a column is one of the numbers in a parameter made by list(): one text, however many there are.
+// Whether the column is one of the numbers in a parameter made by list(): the same text for any count.
 QString isIn(const QString &column);
 SqlValue list(const QList<int> &numbers);
 

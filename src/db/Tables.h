@@ -2,5 +2,5 @@
 
 #include "db/TableTexts.h"
 
-// All record tables, for whoever walks through them. A new one gets its line here.
+// All record tables. Add each new one to the list.
 const std::vector<const TableTexts *> &allTables();

@@ -222,7 +222,8 @@ void BaseDbCache::updateStudioID(const QueueItemPtr &item) {
 
 void BaseDbCache::write(const QueueItemPtr &item, std::function<Async<>()> steps) {
     const auto failed = std::make_shared<bool>(false);
-    // A payment only points to its invoice, which nobody else may hold by the time of the write.
+    // Keeps records alive to which this one only points, such as a payment's invoice, until the write has
+    // ended.
     const RecordPtr record = item->object.record();
     const RecordList referred = record ? record->pointedTo() : RecordList();
     m_line.enqueue({.writes = true,
@@ -253,7 +254,7 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> step
     const bool isDownload = item->isFromServer && !item->prevObject;
     const auto begin = isDownload ? &BaseDAO::beginLightTransaction : &BaseDAO::beginTransaction;
     try {
-        if (item->isFromServer) { // its steps begin with a read, which may go along
+        if (item->isFromServer) { // not awaited here, since its steps begin with a read
             transaction(begin);
         } else {
             co_await transaction(begin);
@@ -279,7 +280,7 @@ Async<> BaseDbCache::writeWhole(QueueItemPtr item, std::function<Async<>()> step
     try {
         co_await transaction(&BaseDAO::rollbackTransaction);
     } catch (const Fault &) {
-        // One that nobody had waited for yet; the first one is told.
+        // A further statement has failed; the first fault is the one reported.
     }
     TRACE("handleFault", "********************ROLLBACK SUCCESSFULL********************");
     for (const auto &[record, id] : m_givenIDs)
@@ -307,7 +308,7 @@ RecordPtr BaseDbCache::recordOf(const QueueItemPtr &item) {
 
 Async<> BaseDbCache::insertSteps(QueueItemPtr item) {
     const RecordPtr record = recordOf(item);
-    // An edit that doesn't count as newer than the service's version would never be sent.
+    // Makes an edit newer than the service's version: otherwise it would never be sent.
     if (!item->isFromServer && record->localModifiedOn <= record->serviceModifiedOn())
         stampEdit(*record);
     co_await writeReferredRows(item);
@@ -322,7 +323,7 @@ Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
     co_await writeReferredRows(item);
     const RecordPtr stored = co_await store(dao(), record, previous, item->isFromServer);
     const bool isEdit = previous && previous != record && item->action != QueueItem::DeleteConst;
-    if (isEdit && !item->isFromServer && record->isDeleted()) // nobody would see it
+    if (isEdit && !item->isFromServer && record->isDeleted()) // the edit would be lost without a word
         throw Fault(SqlAnswer{.error = {SqlError::Deleted, QStringLiteral("The record has been deleted")}});
     if (!stored)
         item->action = QueueItem::CreateConst;
@@ -332,7 +333,7 @@ Async<> BaseDbCache::upsertSteps(QueueItemPtr item) {
 }
 
 Async<> BaseDbCache::deleteSteps(QueueItemPtr item) {
-    // What was never stored has no rows: 0 is the parent of all pipelines.
+    // A record that was never stored has no rows, and its ID of 0 is the parent of all pipelines.
     if (recordOf(item)->isNew() || dao().texts().description.staysForGood)
         co_return;
     co_await storeDeletion(dao(), recordOf(item), item->isFromServer);
@@ -340,7 +341,7 @@ Async<> BaseDbCache::deleteSteps(QueueItemPtr item) {
     TRACE("continueDelete", "FINISH DELETE: " << recordOf(item)->getID());
 }
 
-// What a kind adds
+// Steps that a kind can add
 
 Async<> BaseDbCache::readOwnedRows(const RecordList &records) {
     return readDescribedRows(dao(), records);

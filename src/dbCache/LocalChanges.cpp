@@ -14,7 +14,7 @@ std::vector<const TableDescription *> kinds() {
     return kinds;
 }
 
-// Counts the rows changed here after the service's last word on them; not what was made and deleted here.
+// Counts the rows with changes that the service doesn't have, except those both made and deleted here.
 QString countText() {
     QStringList counts;
     for (const TableDescription *kind : kinds())

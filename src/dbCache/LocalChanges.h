@@ -4,18 +4,18 @@
 #include "platform/sql/SqlConnection.h"
 #include "records/global/Studio.h"
 
-// What this device holds, whichever studio it belongs to: for whoever is about to replace it.
+// Looks through the data on this device, of all studios, before it is replaced.
 namespace localChanges {
 
 // The studios with an account that have rows here.
 Async<QList<StudioPtr>> studios(std::shared_ptr<SqlConnection> connection);
 
-// What the online service doesn't have, in words: "2 tags and 1 price list". "" when there is nothing.
-// A database of which a part can't be read isn't taken for one without changes.
+// The changes that the online service doesn't have, in words: "2 tags and 1 price list"; "" when there are
+// none. When they can't be counted, the text says so.
 Async<QString> describe(std::shared_ptr<SqlConnection> connection);
 
-// What happens to the database of a backup before it is used: its changes may long have gone up, and have
-// been changed there since.
+// Statements that prepare a backup's database for use. Its new records may have gone up since it was made:
+// they count as sent without an answer, and what it knew of the service's versions is dropped.
 QStringList statementsOfDoubt();
 
 } // namespace localChanges

@@ -31,7 +31,7 @@ void RequestLine::arrived(const SqlAnswer &answer) {
     const RequestPtr request = expected->request.lock();
     if (request && !request->fault && answer.error && expected.use_count() == 1)
         request->fault = answer;
-    if (request && expected->waiting) // else it is awaited later, or a fault has ended the work
+    if (request && expected->waiting) // otherwise it is awaited later, or a fault has ended the work
         advance(request, expected->waiting);
 }
 
@@ -42,9 +42,9 @@ void RequestLine::advance(const RequestPtr &request, std::coroutine_handle<> ste
     m_current.reset();
     if (!request->work.done())
         return;
-    request->work.await_resume(); // what nobody caught is a mistake in the program, not an answer
+    request->work.await_resume(); // throws what the steps haven't caught, which is a mistake in the program
     std::erase(m_running, request);
-    // What was in line goes first; the last thing is the caller's, who may drop this cache.
+    // The next requests start first, because `done` may delete this cache.
     const QPointer<const QObject> alive(&m_owner);
     startWaiting();
     if (alive && request->done)

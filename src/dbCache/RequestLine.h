@@ -15,12 +15,12 @@ public:
     struct Request {
         bool writes = false;
         std::function<Async<>()> steps;
-        std::function<void()> done = {};     // called when the work has ended and the next may begin
+        std::function<void()> done = {};     // called at the end, when the next requests have started
         Async<> work = {};                   // may use what `steps` has captured
-        std::optional<SqlAnswer> fault = {}; // of a statement for which nobody waits
+        std::optional<SqlAnswer> fault = {}; // of a statement whose answer nobody awaits
     };
 
-    // The owner may go while a request ends.
+    // The owner is the cache that holds the line. It may be deleted while a request ends.
     explicit RequestLine(const QObject &owner)
         : m_owner(owner) {}
 
@@ -37,8 +37,8 @@ public:
         void await_suspend(std::coroutine_handle<> waiting) const { expected->waiting = waiting; }
         SqlAnswer await_resume() const;
     };
-    // The answer to the statement just issued, to be awaited now or later. Ask before the next is issued.
-    // When it is dropped, a fault is thrown by the next one that is awaited.
+    // The answer to the statement just issued; call it before the next is issued, and await it now or later.
+    // The fault of an answer that nobody awaits is thrown by the next one awaited.
     Answer answer() { return {m_expected.emplace_back(std::make_shared<Expected>(m_current))}; }
     void arrived(const SqlAnswer &answer);
 
@@ -51,11 +51,11 @@ private:
     const QObject &m_owner;
     std::deque<RequestPtr> m_waiting;
     std::vector<RequestPtr> m_running;                // one write, or any number of reads
-    std::deque<std::shared_ptr<Expected>> m_expected; // the statements that are out, in this order
-    RequestPtr m_current;                             // whose steps run at this moment
+    std::deque<std::shared_ptr<Expected>> m_expected; // for statements not answered yet, in order
+    RequestPtr m_current;                             // the request whose steps run at this moment
 };
 
-// A statement has failed; ends the work that waited for it.
+// The exception with which a failed statement ends the work that waits for it.
 struct Fault {
     SqlAnswer answer;
 
@@ -64,6 +64,7 @@ struct Fault {
     explicit Fault(const QString &mistake)
         : answer{.error = {SqlError::Mistake, mistake}} {}
 
-    // What has just been caught: a mistake of the program ends a read or a write as a failed statement does.
+    // The exception just caught, as an answer. A mistake in the program ends a read or a write like a failed
+    // statement.
     static SqlAnswer caught();
 };

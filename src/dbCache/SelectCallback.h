@@ -7,8 +7,8 @@
 
 #include <functional>
 
-// Where the answer of a read goes. A read ends exactly once, in `answer` or in `fault`; when whoever asked is
-// gone by then, nobody is called.
+// Receives the answer of a read. A read ends exactly once, in `answer` or in `fault`; neither is called when
+// the asker has been deleted by then.
 template <class Answer>
 class SelectCallback {
 public:
@@ -18,7 +18,7 @@ public:
         , m_answer(std::move(answer))
         , m_fault(std::move(fault)) {}
 
-    // The same continuation for a read that answers in another form.
+    // This callback for a read that gives another type, with the function that converts it.
     template <class Other, class Convert>
     SelectCallback<Other> from(Convert convert) const {
         return {m_asker, [answer = m_answer, convert](const Other &other) { answer(convert(other)); },

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// How a record gets into its table, and the rows that it owns into theirs.
+// Stores records in their tables, and the rows that they own in theirs.
 
 void BaseDbCache::stampEdit(Record &record, const Record *stored) {
     record.localModifiedOn = std::max({device().now(), record.serviceModifiedOn() + 1,
@@ -41,8 +41,8 @@ Async<> BaseDbCache::readRowsOf(TableDAO &dao, const RecordList &records) {
 }
 
 Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr previous, bool isFromServer) {
-    // Only the answer to an upload gives a row made on the device the service's ID. The service's own copy
-    // may have come before it: then both rows stand, and become one.
+    // Only the answer to an upload gives a row made on the device the service's ID. When the service's own
+    // copy came before it, there are two rows, which become one.
     const int id = record->getID(), localID = record->getLocalID();
     if (isFromServer && dao.texts().description.receivesTimeOfEdit)
         record->lastReceivedSynch = record->localModifiedOn;
@@ -74,7 +74,7 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
         record->keepUncarried(*stored);
         const bool isAnswer =
             previous && (previous == record || previous->localModifiedOn == stored->localModifiedOn);
-        // A live copy of what was deleted here, and there, is one that lives again.
+        // The record was deleted here and at the service, which has restored it.
         if (!waits && !previous && record->deletedOn == 0)
             record->localDeletedOn = 0;
         if (waits && !isAnswer)
@@ -128,7 +128,7 @@ Async<> BaseDbCache::keepEdits(RecordPtr record, RecordPtr stored, RecordPtr ans
         base = versionIn((*kept.rows)[0], "Base", *stored);
         sent = versionIn((*kept.rows)[0], "Sent", *stored);
     }
-    // Nobody knows what was edited: the database is an old one. What was written last counts.
+    // An old database: nobody knows what was edited, so the later version wins as a whole.
     if (!base && !sent && changedOn > stored->localModifiedOn) {
         stampCopy(*record);
         if (record->deletedOn == 0)
@@ -168,7 +168,7 @@ RecordPtr BaseDbCache::versionIn(const SqlRow &row, const char *column, const Re
         return nullptr;
     const RecordPtr version = stored.blank();
     version->fromSaved(QJsonDocument::fromJson(text.toUtf8()).object());
-    version->takeSecrets(stored); // these aren't kept, and nobody edits them here
+    version->takeSecrets(stored); // they aren't saved, and nobody edits them here
     return version;
 }
 
@@ -240,7 +240,7 @@ void BaseDbCache::giveID(const RecordPtr &record, qint64 id) {
 
 namespace {
 
-// The records in the field, or one empty place for each of its numbers.
+// The records in the field; none where it holds numbers.
 RecordList rowsIn(const Record &record, const Field &field) {
     if (const auto *nested = std::get_if<Nested>(&field.member))
         return nested->get(record);
@@ -252,7 +252,7 @@ QList<int> numbersIn(const Record &record, const Field &field) {
     return numbers ? record.**numbers : QList<int>();
 }
 
-// What a record owns of one kind, with the keys under which it is to be written.
+// The rows of one kind that a record owns, with the keys under which they will be written.
 struct NewRows {
     const OwnedTexts &rows;
     RecordList entries;
@@ -275,8 +275,8 @@ NewRows newRows(const OwnedTexts &rows, const Record &owner, bool isFromServer) 
     // A new row must not take the key of one that is about to be written back.
     if (hasKey)
         std::ranges::stable_partition(list.entries, [](const RecordPtr &row) { return !row->isNew(); });
-    // Rows that didn't come with the service's copy are the device's own. What another device calls -3 is no
-    // row of this one.
+    // A negative key in a list from the service was given by another device: the row needs a new one. Lists
+    // that didn't come hold this device's own rows.
     const bool came = isFromServer && owner.brings(rows.field.element());
     for (const RecordPtr &row : list.entries) {
         list.keys.append(came && row->getID() < 0 ? 0 : row->getID());
@@ -334,7 +334,8 @@ Async<> BaseDbCache::deleteDescribedRows(TableDAO &dao, int id, bool onlyThoseTh
 Async<> BaseDbCache::writeDescribedRows(TableDAO &dao, RecordPtr record, bool isFromServer) {
     const auto keepsOld = [&](const OwnedTexts &rows) {
         const RecordList entries = rowsIn(*record, rows.field);
-        // They may have come before the record: stages before their pipeline, members with people.
+        // Rows that the service's copy doesn't mention stay: they may have come before the record, as stages
+        // do before their pipeline.
         if (isFromServer && !record->brings(rows.field.element()) && entries.isEmpty() &&
             numbersIn(*record, rows.field).isEmpty())
             return true;
@@ -343,7 +344,7 @@ Async<> BaseDbCache::writeDescribedRows(TableDAO &dao, RecordPtr record, bool is
     };
     std::vector<Issued> linked, others;
     std::vector<NewRows> lists;
-    // Some kinds share a table, so all that is old goes before anything new comes.
+    // Some kinds share a table, so all old rows are deleted before any new one is written.
     for (const OwnedTexts &rows : dao.texts().owned) {
         lists.push_back(newRows(rows, *record, isFromServer));
         if (!keepsOld(rows))

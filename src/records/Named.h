@@ -4,15 +4,15 @@
 
 #include <QStringList>
 
-// Those of the records that have a name. A link whose other end has been deleted, or isn't on this device
-// yet, has none: it is stored and sent, but neither shown nor offered.
+// Leaves out records without a name. A link whose other end has been deleted, or isn't on this device yet,
+// has none: it is stored and sent, but neither shown nor offered.
 template <class R>
 QList<std::shared_ptr<R>> named(QList<std::shared_ptr<R>> records) {
     records.removeIf([](const std::shared_ptr<R> &record) { return record->listName().isEmpty(); });
     return records;
 }
 
-// The names of those that have one, as one text.
+// The names of the records that have one, as one text.
 template <class R>
 QString namesOf(const QList<std::shared_ptr<R>> &records) {
     QStringList names;

@@ -4,7 +4,7 @@
 #include "records/Record.h"
 #include "records/Reference.h"
 
-// What can hold the records inside a record, and how to look into each.
+// How to read and write the members that hold other records: pointers, references and lists of them.
 namespace holders {
 
 inline QList<RecordPtr> alone(const RecordPtr &record) {
@@ -76,7 +76,7 @@ struct Look<QList<std::shared_ptr<R>>> : Single<R> {
 
 } // namespace holders
 
-// A record inside a record, or a list of them, whatever their class and whatever holds them.
+// A member that holds a record or a list of them, whatever their class and its own type.
 class Nested {
 public:
     template <class Holder>
@@ -95,16 +95,16 @@ public:
     // The record to read into: a new entry of a list, otherwise the one that is there or comes into being.
     Record &toRead(Record &record) const { return m_look->toRead(record, m_member); }
 
-    // False for what only refers to a record that somebody else owns.
+    // False for a reference to a record that somebody else owns.
     bool owns(const Record &record) const { return !m_look->points(record, m_member); }
-    // What is written and shown: as get(), with the new record in place of an absent one.
+    // The records to write and show: like get(), with a new record in place of an absent one.
     QList<RecordPtr> shown(const Record &record) const {
         const QList<RecordPtr> inner = get(record);
         return inner.isEmpty() && always ? QList<RecordPtr>{make()} : inner;
     }
 
 private:
-    // A pointer to a member whose type is known to the functions below alone.
+    // A pointer to a member whose type only the functions below know.
     using Member = char Record::*;
 
     struct Functions {

@@ -10,13 +10,13 @@
 
 class Notifier;
 
-// What listeners are told. The field and its two values are those of a changed property.
+// A message to listeners. The field and its two values are set for a changed property.
 struct Notice {
     QString kind;
     QString field = {};
     std::any oldValue = {};
     std::any newValue = {};
-    const Notifier *source = nullptr; // whoever dispatches it fills this in
+    const Notifier *source = nullptr; // set by the dispatcher
 };
 
 // An object that others can listen to.
@@ -37,7 +37,7 @@ public:
     void addEventListener(const QString &kind, const ListenerPtr &listener, bool capture = false,
                           int priority = 0, bool weak = false);
     void removeEventListener(const QString &kind, const ListenerPtr &listener, bool capture = false);
-    // Returns once every listener has heard it; false when nobody did.
+    // Returns when all listeners have been called; false when there was none.
     bool dispatchEvent(Notice notice) const;
     bool hasEventListener(const QString &kind) const;
     bool willTrigger(const QString &kind) const;
@@ -54,7 +54,8 @@ private:
     QList<Registration> m_registrations;
 };
 
-// Tells of those fields of a record that views watch. A copy of the record has no listeners yet.
+// Sets fields of a record and notifies the views that watch them. A copy of the record starts without
+// listeners.
 class Changes : public Notifier {
 public:
     Changes() = default;

@@ -157,7 +157,7 @@ void writeElement(const Record &record, const Field &field, XmlElement parent) {
             entry->addXML(wrapper);
     } else if (const RecordPtr &entry = inner.first();
                field.column && !entry->table().isPart() && entry->isNew() && entry->listName().isEmpty()) {
-        // A reference to nothing says nothing, not what a new record is like.
+        // A reference to nothing is written with its ID alone, without the values of a new record.
         const auto &fields = entry->table().fields;
         const auto id = std::ranges::find_if(fields, [&](const Field &other) {
             const auto *number = std::get_if<int Record::*>(&other.member);
@@ -204,13 +204,13 @@ void readColumn(Record &record, const Field &field, const SqlRow &row, int colum
                        const int id = numbers::toInt(row.integer(column));
                        const RecordPtr inner = nested.make();
                        if (id != 0) {
-                           // A record of which only the ID is known holds nothing else, not a new one's
-                           // values.
+                           // When only the ID is known, all else is read as empty, not left as in a new
+                           // record.
                            inner->fromDB(field.rules.onlyID ? emptyRow() : row);
                            if (inner->isNew())
                                inner->setID(id);
                        }
-                       nested.set(record, {}); // a reference then owns what comes
+                       nested.set(record, {}); // so that a reference owns the record that follows
                        if (id != 0 || nested.always)
                            nested.set(record, {inner});
                    },

@@ -41,8 +41,7 @@ public:
     virtual void fromDB(const SqlRow &row);
     // Fills the record from an element of the service's XML; a missing element changes nothing.
     virtual void readXMLData(XmlElement element);
-    // Whether that element was there. A list that came empty is empty; of one that didn't come, nothing is
-    // known.
+    // Whether the XML had this element. A list without entries is known to be empty only then.
     bool brings(std::string_view element) const;
 
     // The record as the service's XML: a document of its own, or a child of another element.
@@ -54,7 +53,7 @@ public:
     // One line for traces; never with a credential.
     virtual QString toString() const;
 
-    // What lists show the record by, and what they sort and group it by.
+    // The name that lists show, and the text by which they sort and group.
     virtual QString listName() const;
     virtual QString sortName() const { return listName(); }
 
@@ -63,18 +62,19 @@ public:
     // Takes over the named fields of another record of the same class; nested records are shared with it.
     void copyFields(const Record &other, const QByteArrayList &names);
 
-    // Takes over everything from another record of the same class; nested records are shared with it.
+    // Copies all fields from another record of the same class; nested records are shared with it.
     void takeAll(const Record &other);
-    // Only what is never saved.
+    // Copies only the fields that are never saved.
     void takeSecrets(const Record &other);
 
-    // The records that it refers to and that somebody else owns.
+    // The records to which this one refers without owning them.
     QList<RecordPtr> pointedTo() const;
 
-    // Whether the other says the same in all fields, also of the records inside.
+    // Whether all fields are equal, also those of the records inside.
     bool isLike(const Record &other) const;
 
-    // The same for the fields that make up one sum, whoever has numbered their lines.
+    // Whether the fields that make up a sum are equal, such as a sale's lines, discount and total. The lines'
+    // IDs don't count.
     bool hasSameSum(const Record &other) const;
 
     // A copy that shares nothing with the record. Objects that refer back to each other do so in the copy.
@@ -82,39 +82,40 @@ public:
     // A new record of the same class.
     virtual RecordPtr blank() const = 0;
 
-    // Everything that is saved in a file: all fields and nested records, no credential.
+    // All fields and nested records, without credentials, for a file.
     QJsonObject toSaved() const;
     void fromSaved(const QJsonObject &saved);
 
-    // For each of the records, its version among others of the same kind, or nullptr: the one with the same
-    // ID; where one of them has no ID of the service, a part that is known by the same. Each is the version
-    // of one.
+    // Finds for each record its version among others of the same kind, or null: the one with the same ID; for
+    // parts of which one has no ID of the service yet, also the one that was sent at the same time or has the
+    // same identifying fields. No record is the version of two.
     static QList<RecordPtr> versionsOf(const QList<RecordPtr> &records, const QList<RecordPtr> &others);
-    // Takes over from the stored version who changed the record when, where that is blank here.
+    // Takes over from the stored version who changed the record and when, where that is blank here.
     virtual void keepBlanks(const Record &stored);
-    // In the answer to an upload, a list that came empty although something was sent in it counts as one that
-    // didn't come.
+    // Treats a list that is empty in the answer to an upload as missing, if entries of it were sent.
     void doubtEmpty(const Record &sent);
     // Completes a copy from the service: takes over from the stored version the lists that didn't come, what
     // the service's XML has no element for, and whatever leads to records that only this device has. A field
     // that already holds something else than a new record's value stays as it is.
     virtual void keepUncarried(const Record &stored);
-    // Completes an edit: takes over from the stored version what is the same here and in the record as it was
-    // read, so that an edit changes only what the user changed. Lists are completed entry by entry. What the
-    // service may have got of the edit before is `sent`: that isn't the stored version's own.
+    // Completes an edit: takes over from the stored version all that is the same here and in the record as it
+    // was read, so that an edit changes only what the user changed. Lists are merged entry by entry. `sent`
+    // is the version that was uploaded meanwhile, if any: a field that differs from it counts as edited, too.
     virtual void keepUnedited(const Record &read, const Record &stored, const Record *sent = nullptr);
 
-    // A key that a device has given means nothing elsewhere. Takes out what leads to records that only this
-    // device has, before the record is sent. Gives whether one of them is of the record's own kind.
+    // Removes links to records that only this device has, before the record is sent: local keys mean nothing
+    // elsewhere. Gives whether one of them led to a record of the same kind.
     bool leaveOutLocal();
-    // The same for a record that another device has sent, with the keys that it gave to the record's parts.
+    // Removes the same links from a record that comes from another device, and the keys that were given there
+    // to the record's parts.
     void forgetOtherDevice();
 
-    // The service has given its ID to a record of that class: whatever in this one refers to it, or is it,
-    // follows.
+    // Replaces the local ID of a record of that class by the service's, in links to it and in the record
+    // itself.
     void follow(const QByteArray &kind, int localID, int id);
 
-    // Who changed the record when, on the device and on the service, in milliseconds since 1970; 0 is never.
+    // Who changed the record and when, on the device and on the service, in milliseconds since 1970; 0 is
+    // never.
     QString syncID;
     QString localModifiedBy;
     qint64 localModifiedOn = 0;
@@ -141,11 +142,11 @@ private:
     void keepLocal(const Record &stored);
 
     static constexpr size_t MostElements = 128;
-    std::bitset<MostElements> m_brought; // by the element's place in the table
+    std::bitset<MostElements> m_brought; // the elements that the XML had, by their place in the table
 };
 
-// What a record class derives from: `struct Tag : RecordOf<Tag>`. The class has a static `describe()` that
-// returns its table.
+// Base of a record class: `struct Tag : RecordOf<Tag>`. The class has a static `describe()` that returns its
+// table.
 template <class R, class Base = Record>
 class RecordOf : public Base {
 public:
@@ -176,8 +177,8 @@ QList<std::shared_ptr<R>> recordsOf(const SqlRows *rows) {
     return records;
 }
 
-// The records of an answer: those of the parent's children that bear the name. Each is let go as soon as it
-// is read, so the memory of a large answer passes over to its records.
+// Reads the records of an answer: the parent's children with that name. Each element is removed once it is
+// read, so that a large answer isn't in memory twice.
 template <class R>
 QList<std::shared_ptr<R>> recordsOf(XmlElement parent, const char *name) {
     QList<std::shared_ptr<R>> records;

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-// What one record takes over from another.
+// Compares, copies and merges records.
 
 namespace {
 
@@ -14,7 +14,8 @@ void take(Record &record, const Record &other, const Field &field) {
                    [&](const Nested &nested) {
                        const QList<RecordPtr> taken = nested.get(other);
                        if (!nested.owns(record)) {
-                           // It goes on pointing to the one that it knows, and keeps any other.
+                           // A reference to the same record stays as it is. Any other record is owned from
+                           // now on.
                            if (!taken.isEmpty() &&
                                taken.first()->getID() == nested.get(record).first()->getID())
                                return;
@@ -28,8 +29,8 @@ void take(Record &record, const Record &other, const Field &field) {
                field.member);
 }
 
-// Whether two records inside others stand for the same. Of one that is only referred to, the ID tells, or the
-// name of somebody who isn't stored anywhere.
+// Whether two nested records are the same: parts when their fields are equal, records that are only referred
+// to when their IDs are, or their names when neither is stored.
 bool isSameInner(const RecordPtr &a, const RecordPtr &b) {
     if (a->table().isPart())
         return a->isLike(*b);
@@ -40,7 +41,8 @@ bool isSame(const Record &record, const Record &other, const Field &field) {
     return std::visit(Overloaded{
                           [&](const Nested &nested) {
                               const QList<RecordPtr> one = nested.get(record), two = nested.get(other);
-                              // Somebody has only looked at an absent one.
+                              // An absent record is the same as a new one, which is made by merely reading
+                              // the field.
                               if (one.size() != two.size() && nested.always)
                                   return isSameInner(nested.shown(record).first(),
                                                      nested.shown(other).first());
@@ -52,7 +54,7 @@ bool isSame(const Record &record, const Record &other, const Field &field) {
                       field.member);
 }
 
-// Whether the field stands in rows of its own, not in the record's.
+// Whether the field is a list that is stored in rows of its own.
 bool isList(const Field &field) {
     const auto *nested = std::get_if<Nested>(&field.member);
     return !field.column &&
@@ -64,9 +66,9 @@ bool isSingle(const Field &field) {
     return !field.column && nested && !nested->list;
 }
 
-// Which entries of two lists are versions of the same one: those with the same ID, then those that were first
-// sent at the same time, then, where one of them has no ID of the service, those that are known by the same.
-// Each has one partner at the most.
+// Pairs the entries of two lists that are versions of the same one: first those with the same ID, then those
+// that were sent at the same time, then, where one of them has no ID of the service, those with the same
+// identifying fields.
 class Partners {
 public:
     Partners(const QList<RecordPtr> &list, const QList<RecordPtr> &others) {
@@ -85,14 +87,14 @@ public:
             }
     }
 
-    // None: nullptr.
+    // The entry's partner, or null.
     RecordPtr of(const RecordPtr &entry) const { return m_partners.value(entry.get()); }
 
 private:
     static bool hasSameID(const Record &one, const Record &other) {
         return !one.isNew() && (one.getID() == other.getID() || one.getLocalID() == other.getID());
     }
-    // Each has a time of its own, which the service passes on.
+    // Each part has a time of its own, which the service passes on.
     static bool wasSentAtSameTime(const Record &one, const Record &other) {
         return one.table().isPart() && one.lastSentSynch != 0 && one.lastSentSynch == other.lastSentSynch;
     }
@@ -109,13 +111,13 @@ private:
     QHash<const Record *, RecordPtr> m_partners;
 };
 
-// Keys that a device has given mean nothing elsewhere.
+// Whether a device has given the ID, which means nothing elsewhere. `none` stands for no record.
 bool isLocal(int id, int none = 0) {
     return id < -1 && id != none;
 }
 
-// The kind of the record that an entry leads to and only this device has, or nullptr. The owner itself
-// doesn't count.
+// If the entry leads to a record that only this device has, that record's kind; otherwise null. The owner
+// itself doesn't count.
 const char *localEndOf(const Record &entry, const Record &owner) {
     const auto end = [&](int id, const char *kind) {
         const bool isOwner = id == owner.getID() && qstrcmp(kind, owner.table().name) == 0;
@@ -138,9 +140,9 @@ const char *localEndOf(const Record &entry, const Record &owner) {
     return nullptr;
 }
 
-// What a list holds after two sides have changed it, each entry by itself: `mine` was made of `before`, which
-// is also where `theirs` comes from. What either side has added is there, what either has taken away is gone.
-// `sent` is what the other side may have got of mine since.
+// Merges a list that two sides have changed, entry by entry. `mine` and `theirs` both come from `before`;
+// `sent` is the last upload of mine, which the other side may have got. Entries that either side has added
+// stay, those that either has removed go.
 QList<RecordPtr> merged(const QList<RecordPtr> &mine, const QList<RecordPtr> &before,
                         const QList<RecordPtr> &sent, const QList<RecordPtr> &theirs) {
     const Partners old(mine, before), gone(theirs, before), came(theirs, sent), pairs(mine, theirs);
@@ -150,7 +152,7 @@ QList<RecordPtr> merged(const QList<RecordPtr> &mine, const QList<RecordPtr> &be
     for (const RecordPtr &entry : mine) {
         const RecordPtr was = old.of(entry), wasSent = mineSent.of(entry);
         RecordPtr other;
-        // By what it was: it may have been changed so much that nothing else tells.
+        // First by its earlier version: the entry itself may have changed too much to be recognised.
         if (was)
             other = gone.of(was);
         if (!other && wasSent)
@@ -180,7 +182,7 @@ QList<RecordPtr> merged(const QList<RecordPtr> &mine, const QList<RecordPtr> &be
     return list;
 }
 
-// The lines of a sum that one side has made keep the IDs that the service has given them.
+// Gives lines that have no ID of the service the one of their version there.
 void takeIDs(const QList<RecordPtr> &mine, const QList<RecordPtr> &theirs) {
     const Partners versions(mine, theirs);
     for (const RecordPtr &entry : mine)
@@ -324,7 +326,7 @@ void Record::keepUncarried(const Record &stored) {
         } else if (field.column &&
                    (field.rules.keepUnlessSaid ? !brings(field.element()) : !field.isRead()) &&
                    columnValue(*this, field).value() == columnValue(*untouched, field).value()) {
-            // A record that was restored at the service comes back.
+            // The time of deletion isn't taken over, since the service may have restored the record.
             const auto *time = std::get_if<qint64 Record::*>(&field.member);
             if (!time || *time != &Record::deletedOn)
                 take(*this, stored, field);
@@ -365,8 +367,8 @@ void Record::keepLocal(const Record &stored) {
 
 namespace {
 
-// Takes out of a record, or of a part of it, what leads to records that only one device has. Gives whether
-// one of them was of the owner's kind.
+// Removes links to records that only one device has from a record, or from a part of it. Gives whether one of
+// them led to a record of the owner's kind.
 bool leaveOut(Record &record, const Record &owner) {
     bool isOfKind = false;
     const auto isOther = [&](int id, const Field &field) {
@@ -402,7 +404,7 @@ bool leaveOut(Record &record, const Record &owner) {
     return isOfKind;
 }
 
-// The keys that another device has given to parts.
+// Clears the keys that another device has given to a record's parts.
 void forgetKeys(Record &record) {
     if (const auto localID = record.table().localID.member)
         record.*localID = 0;
@@ -434,7 +436,8 @@ void Record::keepUnedited(const Record &read, const Record &stored, const Record
     const bool newSum = std::ranges::any_of(
         fields, [&](const Field &field) { return field.rules.together && isEdited(field); });
     for (const Field &field : fields) {
-        // The stored version has no records inside it but those of its columns and lists.
+        // Without a column, a single nested record isn't in the stored version, so its absence there means
+        // nothing.
         const bool isUnknown = isSingle(field) && std::get<Nested>(field.member).get(stored).isEmpty();
         if (field.rules.together ? !newSum : !isEdited(field)) {
             if (!isUnknown)
@@ -446,13 +449,13 @@ void Record::keepUnedited(const Record &read, const Record &stored, const Record
             const QList<RecordPtr> before = nested->get(read), there = sent ? nested->get(*sent) : before;
             if (!field.rules.together)
                 nested->set(*this, merged(mine, before, there, theirs));
-            else // whose sum counts brings all of its lines, under the IDs that they have by now
+            else // the sum of this side counts, with all of its lines
                 takeIDs(mine, theirs);
         } else if (const auto *numbers = std::get_if<QList<int> Record::*>(&field.member)) {
             this->**numbers = merged(this->**numbers, read.**numbers, stored.**numbers);
         }
     }
-    m_brought.reset(); // its lists are the device's own now
+    m_brought.reset(); // the lists are complete now, whatever the XML had
 }
 
 void Record::follow(const QByteArray &kind, int localID, int id) {

@@ -19,7 +19,7 @@ Overloaded(Cases...) -> Overloaded<Cases...>;
 // Which way a field travels in the service's XML.
 enum class Xml { InOut, In, Out, No };
 
-// What is special about one field. Most fields have none of it.
+// Exceptional properties of a field. Most fields have none of them.
 struct FieldRules {
     const char *element = nullptr;  // when the element isn't named like the field
     bool unread = false;            // a column that is written and never read
@@ -41,10 +41,10 @@ struct FieldRules {
     int none = 0;                   // what such a number is when it refers to nothing
     bool given = false;             // where such a number is 0, the service gives one
     bool leads = false;             // the entry of a list is nothing without the record that this refers to
-    bool together = false; // an edit of one of these fields keeps the others, too: they make up one sum
+    bool together = false;          // edits of these fields count as one, since they make up one sum
 };
 
-// An element that no single member stands for. The functions get the element itself.
+// An element that no single member holds. The functions get the element itself.
 struct Special {
     void (*read)(Record &, XmlElement);
     void (*write)(const Record &, XmlElement);
@@ -114,7 +114,8 @@ struct TimeMember {
     qint64 Record::*member = &Record::modifiedOn;
 };
 
-// An element of a record's XML, for reading: those that are only written are known, too, and skipped.
+// An element of a record's XML, for reading. Elements that are only written are listed, too, so that they can
+// be skipped.
 struct Element {
     const char *name;
     int field; // its place in the table, or -1
@@ -131,8 +132,8 @@ struct RecordTable {
     const char *fewName = nullptr; // when their element isn't named after the record
     IDMember id = {};              // holds the record's own ID
     IDMember localID = {};         // holds the ID that it had on the device
-    // Of a part, which exists only inside other records: the fields by which it is known again where it has
-    // no ID of the service. Whatever isn't a part is referred to, and only its ID counts.
+    // For parts, which exist only inside other records: the fields that identify one that has no ID of the
+    // service. All other records are compared by their ID alone.
     QByteArrayList knownBy = {};
     const char *idPrefix = ""; // in front of the ID in the attribute "id"
     bool idAttribute = true;   // whether there is that attribute

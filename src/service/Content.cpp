@@ -15,7 +15,7 @@ bool isNote(const Field &field) {
 
 bool isSame(const Field &field, const Record &found, const Record &sent);
 
-// Both have come as XML.
+// Compares what both records' XML has in common.
 bool saysTheSame(const Record &found, const Record &sent) {
     return std::ranges::all_of(found.table().fields, [&](const Field &field) {
         return !field.isRead() || !found.brings(field.element()) || !sent.brings(field.element()) ||
@@ -27,7 +27,7 @@ bool isSame(const Field &field, const Record &found, const Record &sent) {
     if (const auto *nested = std::get_if<Nested>(&field.member)) {
         const QList<RecordPtr> inner = nested->get(found), sentInner = nested->get(sent);
         return std::ranges::equal(inner, sentInner, [](const RecordPtr &one, const RecordPtr &other) {
-            // Of a record that is only referred to, each side may tell something else.
+            // Records that are only referred to may come with other details.
             return one->table().isPart() ? saysTheSame(*one, *other)
                                          : other->getID() <= 0 || one->getID() == other->getID();
         });
@@ -35,7 +35,7 @@ bool isSame(const Field &field, const Record &found, const Record &sent) {
     if (const auto *number = std::get_if<int Record::*>(&field.member)) {
         const RecordTable &table = found.table();
         const bool isID = field.rules.refersTo || *number == table.id.member;
-        // What was made on the device has another number at the service.
+        // A record made on the device has another ID at the service.
         if (*number == table.localID.member || ((isID || field.rules.given) && sent.**number <= 0))
             return true;
     }

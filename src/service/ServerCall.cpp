@@ -12,7 +12,7 @@ Q_DECLARE_LOGGING_CATEGORY(serviceTrace)
 
 namespace {
 
-// When a record was sent that has come with a backup: nobody knows.
+// The time of sending of records from a backup, for which the real one isn't known.
 constexpr qint64 SentBeforeBackup = 1;
 
 bool isKnownBySame(const SyncRules &rules, const Record &one, const Record &other) {
@@ -45,7 +45,7 @@ Async<bool> ServerCall::run(qint64 since, Way way, qint64 now) {
     const int changed = co_await download(false);
     if (changed > 0 && (rules.end == SyncRules::Always || (rules.end == SyncRules::UnlessFirst && since > 0)))
         tell(QStringLiteral("Downloading %1: 100% Complete").arg(QLatin1String(m_kind.label)));
-    // What was deleted before the first exchange never came here.
+    // After a first exchange, nothing is here that was deleted at the service before.
     if (changed == 0 || since > 0)
         co_await download(true);
     const auto settle = [this](auto callback) { m_cache.settle(callback); };
@@ -84,12 +84,13 @@ Async<> ServerCall::upload() {
         if (due.isEmpty())
             co_return;
         const RecordPtr record = due.first();
-        // Others may have changed it, too: the edit must not take away what they have written.
+        // Others may have changed the record, too. Their changes come first, so that the edit doesn't undo
+        // them.
         if (!isUpToDate && record->getID() > 0 && record->localDeletedOn == 0) {
             co_await download(false);
             isUpToDate = true;
             if (m_isWhole && m_now > 0)
-                m_changedSince = std::max(m_since, m_now); // the rest needn't come again
+                m_changedSince = std::max(m_since, m_now); // further downloads needn't bring the rest again
             continue;
         }
         const RecordPtr sent = toSend(*record);
@@ -108,8 +109,8 @@ RecordPtr ServerCall::toSend(const Record &record) const {
         m_kind.rules.prepare(*sent);
     if (const Field *studio = sent->table().field("studio"))
         std::get<Nested>(studio->member).set(*sent, {m_studio});
-    // People may refer to each other in a circle. The first of them goes up as if the links had been added a
-    // moment later, and these follow as an edit.
+    // People may refer to each other in a circle. The first one goes up without the links and dated a moment
+    // earlier, so that these count as a later edit and follow.
     if (sent->leaveOutLocal() && sent->getID() <= 0)
         --sent->localModifiedOn;
     return sent;
@@ -138,7 +139,7 @@ Async<int> ServerCall::send(RecordPtr record) {
             throw SoapFault(answer.text().isEmpty() ? QStringLiteral("The online service refuses a record")
                                                     : answer.text());
         }
-        confirmed = record->copy(); // what isn't there any more needn't be deleted
+        confirmed = record->copy(); // a record that is gone there needn't be deleted
         confirmed->deletedOn = record->localDeletedOn;
         confirmed->serviceModifiedOn() = record->localModifiedOn;
     }
@@ -181,8 +182,8 @@ Async<> ServerCall::findLost() {
     for (const bool deleted : {false, true}) {
         if (lost.isEmpty())
             co_return;
-        // Backwards: what was sent last comes first, and a record that is changed meanwhile pushes none past
-        // us.
+        // From the end, where the latest uploads stand: a record that is changed meanwhile moves there, and
+        // no other is skipped.
         int start = co_await count(deleted);
         if (!m_isWhole)
             throw SoapFault(QStringLiteral("The online service doesn't say what it has stored"));
@@ -210,8 +211,9 @@ Async<bool> ServerCall::isAnswerTo(RecordPtr sent, RecordPtr candidate) {
         co_return false;
     if (candidate->lastSentSynch != 0 && !isFromBackup)
         co_return candidate->lastSentSynch == sent->lastSentSynch;
-    // The service keeps no such notes. Of two equal records, the one that is known here is the other one, and
-    // so is one that somebody has deleted. What a backup has brought may have been changed since.
+    // Without a time of sending, the content decides. A candidate that is deleted, or known here, is another
+    // record of the same content. A record from a backup may have been changed since it was sent, so a few
+    // fields are enough.
     const bool isSame = isFromBackup && isKnownBySame(m_kind.rules, *candidate, *sent);
     if (!isSame && (candidate->deletedOn != 0 || !hasSameContent(*candidate, *sent)))
         co_return false;
@@ -250,7 +252,7 @@ Async<int> ServerCall::download(bool deleted) {
                 co_await store(record);
         }
     }
-    // Pages are asked for by position: a record that is changed meanwhile pushes another past us.
+    // Pages are asked for by position: when a record is changed meanwhile, another may be skipped.
     m_isWhole = m_isWhole && ids.size() >= total;
     if (deleted && total > 0)
         tell(QStringLiteral("Downloading Deleted %1: 100% Complete")
@@ -282,7 +284,7 @@ Async<RecordList> ServerCall::page(bool deleted, int start) {
         if (fault.kind != SoapFault::Unreadable)
             throw;
     }
-    // One that can't be read holds nobody else up.
+    // A record that can't be read is counted and skipped.
     if (records.isEmpty() && !isEmpty) {
         ++m_unreadable;
         m_isWhole = false;
@@ -297,7 +299,7 @@ bool ServerCall::isOfStudio(const Record &record) const {
     return named.isEmpty() || named.first()->getID() <= 0 || named.first()->getID() == m_studio->studioID;
 }
 
-// On a line that breaks off all the time, a long row of requests would never come to its end.
+// Repeats a read whose connection broke off: on a bad line, a long row of them would never reach its end.
 Async<ServiceAnswer> ServerCall::read(QString operation, SoapArguments arguments) {
     qCDebug(serviceTrace).noquote().nospace() << '[' << m_kind.name << "] " << operation;
     for (int triesLeft = 5;;) {

@@ -3,41 +3,41 @@
 #include "dbCache/BaseDbCache.h"
 #include "service/SyncKind.h"
 
-// One exchange of one kind of record with the online service: what was changed on the device goes up, what
-// was changed and deleted there comes down. It may break off anywhere: the next exchange goes on from there,
-// and no record is lost or there twice.
+// Exchanges one kind of record with the online service once: changes made on the device go up, then changed
+// and deleted records come down. It may break off anywhere: the next exchange goes on from there, and no
+// record is lost or duplicated.
 class ServerCall {
 public:
     enum Way { BothWays, OnlyUp };
 
-    // `progress` hears what is being done.
+    // `progress` gets texts for the user.
     ServerCall(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache, WebServiceCache &service,
                std::function<void(const QString &)> progress = {});
 
     // `since` is the service's time before the last exchange, 0 when there was none; `now` its time shortly
-    // before this one, if it is known. Gives whether everything came: the time of the last exchange may move
-    // on then. What has ended it early is thrown: a SoapFault, or the Fault of a statement.
+    // before this one, if it is known. Gives whether everything came: only then may the time of the last
+    // exchange move on. Throws what ended it early: a SoapFault, or the Fault of a statement.
     Async<bool> run(qint64 since, Way way = BothWays, qint64 now = 0);
-    // What the user should know when all is through, each in a sentence.
+    // Sentences for the user, to be shown after the exchange.
     QStringList notes() const;
 
 private:
     void tell(const QString &text) const;
 
     Async<> upload();
-    // The record as the service gets it.
+    // A copy of the record as it is uploaded.
     RecordPtr toSend(const Record &record) const;
-    // Gives the ID that the record has at the service.
+    // Uploads the record and gives its ID at the service.
     Async<int> send(RecordPtr record);
     Async<> confirm(RecordPtr answer, RecordPtr sent);
     Async<> note(void (BaseDbCache::*what)(const QueueItemPtr &), RecordPtr record);
-    // Whether the service has the record, which it last changed at that time.
+    // Whether the service still has the record with this ID, which it last changed at that time.
     Async<bool> isAtService(int id, qint64 changedOn);
-    // A new record whose answer was lost may be at the service already.
+    // Looks at the service for new records whose upload got no answer.
     Async<> findLost();
     Async<bool> isAnswerTo(RecordPtr sent, RecordPtr candidate);
 
-    // Gives how many there were.
+    // Gives the number of records.
     Async<int> download(bool deleted);
     Async<int> count(bool deleted);
     Async<RecordList> page(bool deleted, int start);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The users' service knows its downloads by two names, and may answer to the one with the other.
+// The users' service has two names for some downloads, and may answer to one with the other.
 constexpr std::pair<const char *, const char *> OlderNames[] = {
     {"getCountAfterTimestamp", "getUserCountAfterTimestamp"},
     {"getPagedAfterTimestamp", "getUsersAfterTimestamp"},

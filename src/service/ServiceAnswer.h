@@ -3,7 +3,7 @@
 #include "platform/xml/Xml.h"
 #include "records/RecordTable.h"
 
-// What a service has answered to one operation: a code, and a message that holds a text or records.
+// The answer of a service to one operation: a code, and a message that holds a text or records.
 class ServiceAnswer {
 public:
     // Throws a SoapFault when the document isn't the answer to that operation.
@@ -29,6 +29,6 @@ public:
 
 private:
     XmlDocument m_document;
-    XmlDocument m_inner; // a message may come as the text of a document of its own
+    XmlDocument m_inner; // the message, when it comes as the text of a document of its own
     XmlElement m_message;
 };

@@ -47,14 +47,14 @@ QString sentInvoice(const Record &invoice) {
     return QStringLiteral("Invoice %1 Synced").arg(numberOf(invoice));
 }
 
-// A sale goes up with its new payments. The service keeps those that don't come: instalments, which it can't
-// tell from money received, and payments that it has already. What is changed of these goes up by itself, so
-// that no old copy takes away what others have corrected.
+// A sale goes up with its new payments only. The service keeps those that don't come. Instalments stay here,
+// since it would take them for money received; changed payments go up by themselves, so that no old copy
+// undoes what others have corrected.
 void prepareInvoice(Record &record) {
     Invoice &sale = static_cast<Invoice &>(record);
     sale.payments.removeIf(
         [](const LedgerEntryPtr &payment) { return payment->paymentPlan || payment->modifiedOn > 0; });
-    // By this time each new one is known again, whatever becomes of its amount.
+    // A new payment is recognised by this time later, even if its amount has changed.
     static qint64 last = 0;
     for (const LedgerEntryPtr &payment : std::as_const(sale.payments))
         if (payment->entryID < 0 && payment->lastSentSynch == 0)

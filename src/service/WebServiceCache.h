@@ -59,7 +59,7 @@ public:
 
     Async<ServiceAnswer> ask(Service service, QString operation, SoapArguments arguments = {});
 
-    // Who may log in; a refusal isn't `authenticated`.
+    // Checks who logs in. After a refusal, the answer isn't `authenticated`.
     Async<std::shared_ptr<Auth>> getLogin(QString business, QString username, QString password);
     // In milliseconds since 1970; 0 when the service has told something else.
     Async<qint64> getServerTime();
@@ -83,11 +83,11 @@ public:
 
     Async<QList<std::shared_ptr<User>>> getAllUsers(int studioID);
     Async<std::shared_ptr<User>> getUser(int studioID, int userID);
-    // A user who isn't found is blank, and has the code 101 or 102 where the service has told it.
+    // A user who isn't found is blank, with the code 101 or 102 if the service has sent one.
     Async<std::shared_ptr<User>> searchUser(int studioID, QString name);
     Async<std::shared_ptr<User>> searchUserByEmail(int studioID, QString email);
     Async<std::shared_ptr<User>> searchUserByUsername(int studioID, QString username);
-    // Gives what the service says to it.
+    // Gives the service's own text.
     Async<QString> updatePassword(int studioID, int userID, QString password);
 
     Async<std::shared_ptr<Email>> sendEmail(int studioID, std::shared_ptr<Email> email);
@@ -96,12 +96,12 @@ public:
     Async<std::shared_ptr<ProductList>> getProductList(int studioID, int productListID);
     Async<std::shared_ptr<ProductList>> getDefaultProductList(int studioID);
 
-    // Every service answers it, so it tells whether one is there.
+    // An operation that every service has, for finding out whether it can be reached.
     Async<ServiceAnswer> TestWsdl(Service service);
 
 signals:
-    void tried();       // to read a description
-    void unreachable(); // a call waits on, for the next try may succeed
+    void tried();       // after each try to read a description
+    void unreachable(); // while a call waits for the next try
 
 private:
     Async<> readDescriptions();

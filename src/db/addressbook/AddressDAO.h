@@ -10,7 +10,7 @@ struct AddressDAO : TableDAOOf<AddressDAO> {
     static inline const QStringList types{"Home Address", "Work Address"};
     void createDefaultTypes(const Studio &studio);
 
-    // Writes nothing but who deleted it here and when.
+    // Writes only who deleted the row on the device, and when.
     void deleteItem(const RecordPtr &record, const Studio &studio) override;
 
     // The link between a person and one of the addresses. All of them are written with the person.

@@ -10,7 +10,7 @@ struct PhoneDAO : TableDAOOf<PhoneDAO> {
     static inline const QStringList types{"Home Phone", "Home Fax", "Work Phone", "Work Fax", "Cell Phone"};
     void createDefaultTypes(const Studio &studio);
 
-    // Writes nothing but who deleted it here, now.
+    // Writes only who deleted the row on the device, with the current time.
     void deleteItem(const RecordPtr &record, const Studio &studio) override;
 
     // The link between a person and one of the phones. All of them are written with the person.

@@ -31,7 +31,7 @@ struct UserDAO : TableDAOOf<UserDAO> {
     // How many employees there are.
     void getUsersCount(const Studio &studio);
 
-    // The one person whom a user name stands for.
+    // The person with that user name.
     void getItemByUsername(const Studio &studio, const QString &username);
     // The ID of that person if the password is right, -1 if it isn't or the person was deleted.
     void authenticateUser(const Studio &studio, const QString &username, const QString &password);

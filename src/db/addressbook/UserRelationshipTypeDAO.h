@@ -22,9 +22,9 @@ public:
     // Marks both people of a relationship as changed.
     void updateUserIDs(const Studio &studio, int firstUserID, int secondUserID, const QString &modifiedBy,
                        qint64 modifiedOn);
-    // A row made on the device that says the same as one that has come from the service.
+    // Deletes a row made on the device that says the same as one from the service.
     void deleteLocalTwin(int relationshipTypeID, int primaryUserID, int secondaryUserID);
-    // Who is related to the person in whichever direction: the other one, the type, and which way it goes.
+    // Everybody related to the person in either direction: the other person, the type, and the direction.
     void getEnds(int userID);
     // How one person stands to another. A key of 0 asks for a new one.
     void create(int key, int relationshipTypeID, int primaryUserID, int secondaryUserID);

@@ -6,7 +6,7 @@
 struct RoleDAO : TableDAOOf<RoleDAO> {
     static TableDescription describe();
 
-    // The role of a person who has one; with the one that it replaces, of a person who gets another ID.
+    // Gives another role to a person who has one. The second form also changes the person's ID.
     void updateUserRole(int userID, int roleID) {
         updateRows("updateUserRole", "jtbluserrole", {{"RoleID", roleID}}, {{"UserID", userID}});
     }

@@ -6,7 +6,7 @@
 struct AccountDAO : TableDAOOf<AccountDAO> {
     static TableDescription describe();
 
-    // What the account began with and what was booked since; without a time frame, all of it.
+    // The account's opening balance plus what was booked since; without a time frame, all of it.
     void getAccountBalance(const Studio &studio, int accountID);
     void getAccountBalanceInTimeFrame(const Studio &studio, int accountID, qint64 from, qint64 to);
 };

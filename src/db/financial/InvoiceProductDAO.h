@@ -5,7 +5,7 @@
 // The lines of all sales, one by one. A sale is read and written with its lines.
 struct InvoiceProductDAO : TableDAOOf<InvoiceProductDAO> {
     static TableDescription describe();
-    // What a sale writes of its lines, and what it reads of the catalogue with them.
+    // The columns that a sale writes for its lines, and those of the catalogue that it reads with them.
     static std::vector<Column> ofInvoice();
     static constexpr const char *Names = "tblproducts.ProductName AS ProductProductName, "
                                          "tblproducts.ProductDescription AS ProductProductDescription, "
@@ -14,6 +14,6 @@ struct InvoiceProductDAO : TableDAOOf<InvoiceProductDAO> {
         " LEFT JOIN main.tblproducts ON tblproducts.ProductID = jtblinvoiceproduct.ProductID";
 
     void getInvoiceProductCount(int invoiceID);
-    // Whichever lines show the photo no longer do.
+    // Removes the photo from all lines that show it.
     void removePhoto(int photoID);
 };

@@ -6,6 +6,6 @@
 struct LedgerCategoryDAO : TableDAOOf<LedgerCategoryDAO> {
     static TableDescription describe();
 
-    // What was booked under the category.
+    // The sum that was booked under the category.
     void getCategoryBalanceInTimeFrame(const Studio &studio, int categoryID, qint64 from, qint64 to);
 };

@@ -32,7 +32,7 @@ struct LedgerEntryDAO : TableDAOOf<LedgerEntryDAO> {
     void deleteAllLedgerEntriesForInvoice(int invoiceID, const Studio &studio);
     // All that was ever paid on a sale, also what was deleted, under any of its IDs.
     void getLedgerEntriesOfInvoice(const Studio &studio, const QList<int> &invoiceIDs);
-    // A payment that the service has got within its sale, and whose ID there isn't known yet: the same one.
+    // The stored row of a payment that went up within its sale and has no ID of the service yet.
     void getUnnumberedPayment(const Studio &studio, const LedgerEntry &payment);
     // For balances, a value that adds up what was booked under one account or category, which the column
     // holds: incomes less expenses, without the payments of invoices. It takes the studio's name, the ID and

@@ -2,10 +2,10 @@
 
 #include "db/TableDAO.h"
 
-// Those who pay the studio or are paid by it.
+// The people and businesses that pay the studio or are paid by it.
 struct LedgerPersonDAO : TableDAOOf<LedgerPersonDAO> {
     static TableDescription describe();
 
-    // Those that stand for a contact.
+    // The rows that stand for that contact.
     void getLedgerPersonByUserID(const Studio &studio, int userID);
 };

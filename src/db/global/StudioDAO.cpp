@@ -46,7 +46,7 @@ void StudioDAO::getDataNotSynched(const Studio &studio) {
 }
 
 void StudioDAO::getItemByName(const QString &name) {
-    // One that the service knows comes before one that only this device does.
+    // A studio that the service knows comes before one that only this device does.
     getRows("getItemByName",
             Named + QLatin1String(" ORDER BY tblstudios.StudioID <= 0, ABS(tblstudios.StudioID) LIMIT 1"),
             {name});

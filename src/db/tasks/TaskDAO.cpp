@@ -6,7 +6,7 @@ namespace {
 
 const QString Projects = QStringLiteral(" AND tbltasks.TaskParentID = 0");
 const QString Tasks = QStringLiteral(" AND tbltasks.TaskParentID != 0");
-// What belongs to a project of the service, then the projects, then what this device added.
+// First the tasks of the service's projects, then the projects, then the tasks of none or of a local one.
 const QString ByParent = QStringLiteral(" ORDER BY tbltasks.TaskParentID DESC");
 const QString Incomplete = QStringLiteral(" AND tbltasks.TaskCompletedOn IN ('', '0')"
                                           " AND tbltasks.TaskIsTemplate = 0"

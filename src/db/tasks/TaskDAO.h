@@ -2,8 +2,8 @@
 
 #include "db/TableDAO.h"
 
-// What the search for projects or tasks looks for. The bounds of the deadline don't count themselves; 0 is
-// none.
+// The conditions of a search for projects or tasks. Deadlines lie between the two bounds, not on them; 0 is
+// no bound.
 struct TaskSearch {
     bool wantTasks = false; // or projects
     bool wantCompleted = false;
@@ -20,13 +20,13 @@ struct TaskDAO : TableDAOOf<TaskDAO> {
     void getData(const Studio &studio) override;
     void getProjects(const Studio &studio);
     void getAllTasks(const Studio &studio);
-    // What is still to do, the most urgent first; templates aren't.
+    // Open projects and tasks without templates, the most urgent first.
     void getAllIncompleteProjects(const Studio &studio);
     void getAllIncompleteTasks(const Studio &studio);
     // The tasks of a project, completed ones included; getTasks() also finds templates.
     void getDataByParentID(const Studio &studio, int parentID);
     void getTasks(const Studio &studio, int parentID);
-    // What is done for a client.
+    // The projects and tasks of a client.
     void getDataByUserID(const Studio &studio, int userID);
 
     // The projects on which the time of a card was spent.

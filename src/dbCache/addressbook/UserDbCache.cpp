@@ -111,7 +111,8 @@ Async<> UserDbCache::writeOwnedRows(const QueueItemPtr &item) {
     if (!isFromServer && !hasSame)
         co_await markRelated(person);
     UserRelationshipTypeDAO &relationships = connected(m_relationshipDao);
-    // What the service's copy of one person doesn't tell may have come with that of another.
+    // A copy from the service replaces only how the person stands to others. The way back may have come with
+    // the other person's copy.
     if (!isFromServer) {
         relationships.deleteAllUserRelationships(person->userID);
         answer();
@@ -124,7 +125,7 @@ Async<> UserDbCache::writeOwnedRows(const QueueItemPtr &item) {
 }
 
 Async<> UserDbCache::markRelated(UserPtr person) {
-    // Who is related to the person, and how: by the other one's ID.
+    // Types and directions of the relationships, by the other person's ID.
     using Ends = QHash<int, QStringList>;
     const auto add = [](Ends &ends, int other, int type, bool forth) {
         ends[other].append(QStringLiteral("%1 %2").arg(type).arg(forth));
@@ -169,7 +170,7 @@ Async<> UserDbCache::writeRelationships(UserPtr person, bool isFromServer) {
 }
 
 Async<> UserDbCache::writeLink(UserRelationshipTypePtr link, int from, int to, bool isFromServer) {
-    // What another device calls -3 is no row of this one.
+    // A negative key from the service was given by another device, so the row needs a new one.
     const int key = isFromServer && link->userRelationshipID < 0 ? 0 : link->userRelationshipID;
     connected(m_relationshipDao).create(key, link->relationshipTypeID, from, to);
     const SqlAnswer created = co_await answer();

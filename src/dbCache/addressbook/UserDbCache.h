@@ -30,8 +30,8 @@ public:
     void getUsers(const StudioPtr &studio, SelectCallback<Records> selectCallback, int limit = -1,
                   int offset = -1);
 
-    // For the login on the device. The person whom a user name stands for, also one who was deleted; and the
-    // ID of that person if the password is right and the person wasn't deleted, else -1.
+    // For the login on the device: the person with that user name, deleted or not, and the ID of that person
+    // if the password is right and the person wasn't deleted, else -1.
     void getItemByUsername(const StudioPtr &studio, const QString &username,
                            SelectCallback<Records> selectCallback);
     void authenticateUser(const StudioPtr &studio, const QString &username, const QString &password,
@@ -39,7 +39,7 @@ public:
 
     // The names of the studio's types of people, deleted ones too.
     void getUserTypes(const StudioPtr &studio, SelectCallback<QStringList> selectCallback);
-    // Takes away how the item's person stands to others, but not how they stand to the person.
+    // Deletes how the item's person stands to others, but not how they stand to the person.
     void deleteAllUserPrimaryRelationships(const QueueItemPtr &item);
 
 protected:
@@ -51,9 +51,10 @@ protected:
 
 private:
     Async<> writeRelationships(UserPtr person, bool isFromServer);
-    // Before the person's relationships are written: with whoever gains or loses one, it goes up, too.
+    // Marks everybody who gains or loses a relationship with the person as edited, so that they are sent,
+    // too. Call it before the relationships are written.
     Async<> markRelated(UserPtr person);
-    // How one person stands to another.
+    // Writes how one person stands to another.
     Async<> writeLink(UserRelationshipTypePtr link, int from, int to, bool isFromServer);
 
     std::unique_ptr<UserRelationshipTypeDAO> m_relationshipDao;

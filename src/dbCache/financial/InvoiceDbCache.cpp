@@ -90,7 +90,7 @@ QString InvoiceDbCache::sumWarning(const Record &record) const {
         .arg(sale.invoiceNumber);
 }
 
-// What belongs to an invoice
+// Rows that belong to an invoice
 
 Async<> InvoiceDbCache::readOwnedRows(const RecordList &records) {
     const RecordList invoices = records;
@@ -114,7 +114,7 @@ Async<> InvoiceDbCache::readPayments(RecordList invoices) {
         payment->invoice = std::weak_ptr(invoice);
         invoice->payments.append(payment);
     }
-    // Some reads find a sale several times.
+    // Some reads give a sale several times.
     for (const RecordPtr &record : invoices) {
         const auto invoice = std::static_pointer_cast<Invoice>(record);
         invoice->payments = byID.value(invoice->invoiceID)->payments;
@@ -162,7 +162,7 @@ Async<> InvoiceDbCache::noteSentParts(RecordPtr record) {
 Async<> InvoiceDbCache::writeReferredRows(const QueueItemPtr &item) {
     if (!item->isFromServer)
         return {};
-    // As they came: the invoice itself may yet take over the stored ones.
+    // Before the invoice itself is stored, for that may replace its payments by the stored ones.
     return storeServicesPayments(recordIn(item),
                                  std::static_pointer_cast<Invoice>(item->prevObject.record()));
 }
@@ -176,7 +176,7 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
     QList<RecordPtr> rows;
     for (const LedgerEntryPtr &row : recordsOf<LedgerEntry>(found.rows.get()))
         rows.append(row);
-    // They go with their sale, also those that nobody has named.
+    // A deleted sale's payments are deleted with it, also those that the copy doesn't mention.
     const qint64 deletedOn =
         std::max(invoice->deletedOn, answered && answered != invoice ? answered->localDeletedOn : 0);
     if (deletedOn != 0) {
@@ -188,8 +188,8 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
         co_return;
     }
 
-    // Some services don't name the payments in a sale, and an answer may have been lost: they are known by
-    // what was sent, else by what stands here.
+    // Some services send the payments of a sale without their IDs, and an answer may have been lost. So
+    // payments are recognised by what was sent, else by what is stored.
     RecordPtr sent = answered;
     if (!sent && !rows.isEmpty())
         sent = co_await sentVersion(*invoice);
@@ -217,7 +217,7 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
             payment->entryID = known ? known->getID() : 0;
         else if (known && known->getID() < 0)
             payment->localID = known->getID();
-        // That a new one has arrived tells that it was received as it was sent.
+        // A new payment that comes back was received as it was sent.
         const bool isAnswered = asSent[i] && (answered || asSent[i]->getID() < 0);
         const auto before = isAnswered ? std::static_pointer_cast<LedgerEntry>(asSent[i]) : nullptr;
         co_await storePerson(payment, before, invoice->customer, true);
@@ -246,7 +246,8 @@ Async<> InvoiceDbCache::storePayments(InvoicePtr invoice, InvoicePtr previous) {
     const QList<RecordPtr> versions = Record::versionsOf({payments.begin(), payments.end()}, known);
     for (qsizetype i = 0; i < payments.size(); ++i) {
         const LedgerEntryPtr &payment = payments[i];
-        // It must not count as changed when it isn't: others may have corrected or deleted it since.
+        // An unchanged payment isn't written: it would be sent again, and undo what others have corrected or
+        // deleted since.
         if (versions[i] && versions[i] != payment && payment->isLike(*versions[i]))
             continue;
         payment->forInvoice = true;

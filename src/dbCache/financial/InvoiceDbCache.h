@@ -18,7 +18,7 @@ class InvoiceDbCache : public RecordCache<Invoice, InvoiceDAO, LedgerCache> {
 public:
     using RecordCache::RecordCache;
 
-    // The next one that waits to be sent, behind that ID when it isn't 0.
+    // The next invoice that waits to be sent; after that ID, unless it is 0.
     using RecordCache::getDataNotSynched;
     void getDataNotSynched(const StudioPtr &studio, int afterID, SelectCallback<Records> selectCallback);
 
@@ -62,7 +62,7 @@ private:
     Async<> readCustomers(RecordList invoices);
     Async<> readDueDateSessions(RecordList invoices);
     Async<> storePayments(InvoicePtr invoice, InvoicePtr previous);
-    // `answered` is what was sent, when the sale is the answer to it.
+    // `answered` is the version that was sent, when the sale is the answer to it.
     Async<> storeServicesPayments(InvoicePtr invoice, InvoicePtr answered);
 
     std::unique_ptr<LedgerEntryDAO> m_ledgerEntryDAO;

@@ -10,7 +10,7 @@ Async<> LedgerCache::storePerson(LedgerEntryPtr entry, LedgerEntryPtr sent, User
         co_await storeServicesPerson(entry, sent);
     const LedgerPersonPtr person = entry->person;
     const UserPtr contact = person->user->userID != 0 ? person->user.get() : client;
-    // A guest is no contact, and shares no row with others: each copy from the service would make another.
+    // A guest from the service gets no row: without a contact to find it by, each copy would add another.
     if (!person->isNew() || !contact || (isFromServer && contact->userID == 0))
         co_return;
     LedgerPersonDAO &persons = connected(m_personDAO);
@@ -21,7 +21,7 @@ Async<> LedgerCache::storePerson(LedgerEntryPtr entry, LedgerEntryPtr sent, User
             person->fromDB((*known.rows)[0]);
             co_return;
         }
-        // A client who isn't on this device yet would stay a payer without a name.
+        // Otherwise a client who isn't on this device yet would be stored as a payer without a name.
         if (contact->listName().isEmpty())
             co_return;
     }
@@ -33,13 +33,13 @@ Async<> LedgerCache::storeServicesPerson(LedgerEntryPtr entry, LedgerEntryPtr se
     LedgerPersonDAO &persons = connected(m_personDAO);
     const LedgerPersonPtr person = entry->person;
     if (person->ledgerPersonID > 0 && !person->name.isEmpty()) {
-        // The service may have given its own ID to somebody made on this device.
+        // The service may have given its own ID to a person made on this device.
         if (sent && sent->person->ledgerPersonID < 0)
             person->localID = sent->person->ledgerPersonID;
         const RecordPtr previous = sent ? person : nullptr;
         co_await store(persons, person, previous, true);
     } else if (person->ledgerPersonID < 0 && !sent) {
-        // Whom another device calls -3 need not be the one whom this device calls so.
+        // A negative key from another device may stand for somebody else here.
         const QList<int> ids{person->ledgerPersonID};
         const auto known = co_await recordsWithIDs(persons, person, ids);
         const RecordPtr same = known.value(person->ledgerPersonID);

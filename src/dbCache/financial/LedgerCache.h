@@ -6,14 +6,14 @@
 struct LedgerEntry;
 struct User;
 
-// What the caches that write ledger entries share: whoever pays or is paid has a row of their own.
+// Base of the caches that write ledger entries: stores the people who pay or are paid.
 class LedgerCache : public BaseDbCache {
 public:
     using BaseDbCache::BaseDbCache;
 
 protected:
-    // Before the entry is written. `sent` is the version to whose upload the entry is the answer, if it is
-    // one; the client is the one who pays unless somebody else is named.
+    // Call it before the entry is written. `sent` is the version to whose upload the entry is the answer, if
+    // it is one. The client pays unless the entry names somebody else.
     Async<> storePerson(std::shared_ptr<LedgerEntry> entry, std::shared_ptr<LedgerEntry> sent,
                         std::shared_ptr<User> client, bool isFromServer);
 

@@ -31,7 +31,7 @@ public:
     void getTransferCounterpart(const StudioPtr &studio, const QString &fromAccount, const QString &toAccount,
                                 const QString &identifier, double amount,
                                 SelectCallback<Records> selectCallback);
-    // For a database from before there were payment plans. Answers when all columns are there.
+    // Adds the columns for payment plans to an older database. Answers when all are there.
     void addPaymentPlanFields(SelectCallback<bool> selectCallback);
 
 protected:

@@ -5,7 +5,7 @@ void SettingsDbCache::updateItem(const QueueItemPtr &item) {
         const SettingsPtr settings = recordIn(item);
         dao().getData(*defaultStudio);
         const SqlAnswer found = co_await answer();
-        // Whatever ID the record brings, a studio has one row.
+        // A studio has one row, whatever ID the record brings.
         if (found.rows)
             giveID(settings, (*found.rows)[0].integer("SettingsID"));
         co_await store(dao(), settings, item->prevObject.record(), item->isFromServer);

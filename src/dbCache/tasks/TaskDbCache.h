@@ -26,7 +26,7 @@ public:
     void findProjectOrTaskByName(const StudioPtr &studio, const TaskSearch &search, int offset, int limit,
                                  SelectCallback<Records> selectCallback);
 
-    // For a database from before there were these columns.
+    // Adds the columns for reminders to an older database.
     void addTaskFiredAlert(SelectCallback<bool> selectCallback);
     void addTaskTemplateGroupName(SelectCallback<bool> selectCallback);
     void addWorkflowIndex(SelectCallback<bool> selectCallback);

@@ -4,7 +4,8 @@
 #include <QPointer>
 #include <QThreadPool>
 
-// Does long work on a thread of its own, then calls back on the main loop; not when the context has gone.
+// Runs `work` on a thread of its own, then `done` with its result on the main loop, unless the context has
+// been deleted by then.
 template <class Work, class Done>
 void aside(QObject *context, Work work, Done done) {
     QThreadPool::globalInstance()->start([=, context = QPointer(context)] {

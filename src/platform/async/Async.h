@@ -69,7 +69,7 @@ public:
             m_handle.destroy();
     }
 
-    // For whoever runs the task without awaiting it: resume this to start it.
+    // Resume this to start a task without awaiting it.
     std::coroutine_handle<> handle() const { return m_handle; }
     bool done() const { return !m_handle || m_handle.done(); }
 

@@ -18,7 +18,7 @@ Async<> WorkLine::runFirst() {
     } catch (...) {
         fault = std::current_exception();
     }
-    // Not from inside the flow, which ends with this.
+    // Later, since endFirst() destroys this coroutine.
     QMetaObject::invokeMethod(
         &m_life, [=, this] { endFirst(fault); }, Qt::QueuedConnection);
 }

@@ -7,24 +7,24 @@
 #include <deque>
 #include <functional>
 
-// Runs flows one after another, from outside of any other. Dropping it drops the one that runs and those that
-// wait.
+// Runs flows one after another, for callers that are no flows themselves. Deleting it drops the flow that
+// runs and those that wait.
 class WorkLine {
 public:
     using Work = std::function<Async<>()>;
-    // Gets what the flow has thrown, or nothing; may drop the line.
+    // Called when the flow has ended, with what it has thrown or null; may delete the line.
     using Ended = std::function<void(std::exception_ptr)>;
 
     void add(Work work, Ended ended = {});
     bool isBusy() const { return !m_flows.empty(); }
-    // Those behind the one that runs never begin, and nobody is told.
+    // Drops the flows that haven't begun, without calling their `Ended`.
     void dropWaiting() { m_flows.resize(std::min<size_t>(m_flows.size(), 1)); }
 
 private:
     struct Flow {
         Work work;
         Ended ended;
-        Async<> running = {}; // may use what `work` has captured
+        Async<> running = {}; // destroyed before `work`, whose captures it may use
     };
 
     void startNext();

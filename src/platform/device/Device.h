@@ -3,7 +3,8 @@
 #include <QString>
 #include <QStringList>
 
-// What the app learns from the device that it runs on. Tests put a device of their own in its place.
+// The device on which the app runs: its clock, folders, network and the like. Tests put one of their own in
+// its place.
 class Device {
 public:
     virtual ~Device() = default;

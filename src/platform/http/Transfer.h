@@ -12,7 +12,7 @@ class Transfer {
 public:
     using Progress = std::function<void(qint64 done, qint64 total)>;
 
-    // What arrives is written into the target, if there is one.
+    // Writes the content that arrives into the target, if there is one.
     explicit Transfer(QNetworkReply *reply, Progress progress = {}, QIODevice *target = nullptr);
     ~Transfer();
     Transfer(const Transfer &) = delete;

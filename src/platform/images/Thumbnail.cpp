@@ -24,7 +24,7 @@ QImage drawn(const QImage &image, QSize size, bool smooth) {
 
 QImage thumbnail::resampled(const QImage &image, double scale) {
     QImage current = image;
-    // Each size comes from the first one: what was rounded on the way would add up.
+    // Each size is made from the full one: otherwise rounding errors would add up.
     const auto resize = [&](double reached) {
         const auto length = [&](int pixels) {
             return std::max(1, static_cast<int>(std::floor(pixels * reached + 0.5)));

@@ -16,8 +16,8 @@ public:
 
     // An empty secret removes what was kept.
     void write(const QString &name, const QString &secret);
-    // Answers later, with "" when there is no such secret; the platform may ask the user first. When whoever
-    // asked is gone by then, nobody is called.
+    // Calls back later, with "" when there is no such secret; the platform may ask the user first. Doesn't
+    // call when the asker has been deleted by then.
     void read(const QString &name, QObject *asker, std::function<void(const QString &)> answer);
 
 private:

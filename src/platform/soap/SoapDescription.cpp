@@ -42,7 +42,7 @@ XmlElement declared(XmlElement definitions, std::string_view kind, std::string_v
     return {};
 }
 
-// What was described over a safe connection isn't called over an open one, except on this machine.
+// The address of the calls: over https when the description came over it, except on this machine.
 QUrl safe(QUrl endpoint, const QUrl &described) {
     const QString host = endpoint.host();
     const bool isHere = host == QLatin1String("localhost") || QHostAddress(host).isLoopback();
@@ -156,7 +156,7 @@ QByteArray SoapDescription::request(const QString &name, const SoapArguments &ar
 }
 
 QString SoapDescription::result(QByteArray answer) {
-    // A hotspot answers every question with its own page.
+    // A Wi-Fi hotspot answers every request with its own log-in page.
     const bool isPage = answer.left(1000).toLower().contains("<html");
     const XmlDocument document = XmlDocument::parse(std::move(answer));
     const XmlElement body = child(document.root(), "Body");

@@ -5,7 +5,7 @@
 #include <QHash>
 #include <QUrl>
 
-// What stands for one parameter of a call: a text, or markup that goes into the request as it is.
+// One argument of a call: a text, or markup that goes into the request as it is.
 struct SoapArgument {
     SoapArgument(const QString &text)
         : text(text) {}
@@ -25,14 +25,15 @@ using SoapArguments = QList<SoapArgument>;
 // How a service wants to be called, read from the document in which it describes itself (WSDL 1.1).
 class SoapDescription {
 public:
-    // The document was read from that address. Throws a SoapFault when it is no such description.
+    // Reads a description that came from that address. Throws a SoapFault when the document is none.
     static SoapDescription read(const XmlDocument &document, const QUrl &address);
 
     // The body of a call. Arguments are given in the order in which the service names them.
     QByteArray request(const QString &operation, const SoapArguments &arguments) const;
     // The `SOAPAction` of a call.
     QByteArray action(const QString &operation) const;
-    // What the service has answered to a call. Throws a SoapFault for its refusals, too.
+    // Reads the result from the answer to a call. Throws a SoapFault when the service has refused it, or when
+    // the answer can't be read.
     static QString result(QByteArray answer);
 
     QUrl endpoint;

@@ -37,7 +37,7 @@ private:
     qint64 m_sent = 0;
 };
 
-// Dropping a request ends it.
+// Aborts a request when its owner lets go of it.
 struct End {
     void operator()(QNetworkReply *reply) const {
         reply->disconnect();
@@ -54,7 +54,7 @@ Async<QByteArray> answerTo(std::unique_ptr<QNetworkReply, End> reply, std::chron
     const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
     if (status >= 300 && status < 400)
         throw SoapFault(QStringLiteral("The online service can't be reached from this network"));
-    // The library says so when it would send the request again.
+    // The library's errors for a closed connection over which it would send the request again.
     if (reply->error() == QNetworkReply::ContentReSendError ||
         reply->error() == QNetworkReply::RemoteHostClosedError)
         throw SoapFault(QStringLiteral("The connection to the online service broke off"),
@@ -84,7 +84,7 @@ Async<QString> SoapService::call(QString operation, SoapArguments arguments,
     QNetworkRequest request(m_description->endpoint);
     request.setHeader(QNetworkRequest::ContentTypeHeader, QStringLiteral("text/xml; charset=utf-8"));
     request.setRawHeader("SOAPAction", m_description->action(operation));
-    // Another place than the one that was described gets no records.
+    // No redirects: records go only to the address in the service's description.
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
     auto *const body = new SentOnce(m_description->request(operation, arguments), request);
     std::unique_ptr<QNetworkReply, End> reply(m_network.post(request, body));

@@ -7,7 +7,7 @@
 
 #include <memory>
 
-// What went wrong with a statement. Some codes mean the same whatever the database library calls them.
+// The error of a statement. The codes named here mean the same whatever the database library calls them.
 struct SqlError {
     static constexpr int Constraint = 3131;   // another row already holds the key
     static constexpr int ColumnExists = 3115; // detail: "column 'Name' already exists"

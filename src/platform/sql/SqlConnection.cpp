@@ -10,7 +10,7 @@
 
 #include <sqlite3.h>
 
-// Whoever looks for the cause of a fault starts here. SQLite's texts name tables and columns, never values.
+// Logs failed statements. SQLite's texts name tables and columns, never values.
 Q_LOGGING_CATEGORY(databaseFaults, "kestrow.database", QtWarningMsg)
 
 namespace {
@@ -33,7 +33,7 @@ SqlError errorOf(sqlite3 *database, int result) {
     return {(result & 0xff) == SQLITE_CONSTRAINT ? SqlError::Constraint : result & 0xff, detail};
 }
 
-// Runs statements of which the last asks whether the database is sound.
+// Runs statements, the last of which gives 1 when the database is sound.
 int inspect(sqlite3 *database, const char *text) {
     bool sound = false;
     const auto row = [](void *sound, int, char **values, char **) {
@@ -78,7 +78,7 @@ QString SqlError::notRead(const QString &many) const {
     return QStringLiteral("The %1 couldn't be read. %2").arg(many, advice()).trimmed();
 }
 
-// What runs on the thread: it alone touches the database.
+// Runs the statements on the connection's thread. Nothing else touches the database.
 class SqlConnection::Worker {
 public:
     explicit Worker(SqlConnection &owner)
@@ -101,7 +101,7 @@ public:
             SqlAnswer answer = work(job);
             lock.lock();
             settle(job, answer);
-            // The main loop isn't woken for each of many statements in a row that return nothing.
+            // In a row of statements that return nothing, only the last one wakes the main loop.
             const bool isLast =
                 (m_owner.m_transaction != 0 ? m_owner.m_inTransaction : m_owner.m_waiting).empty();
             const bool isAwaited = isLast || answer.rows || answer.error;
@@ -138,7 +138,7 @@ private:
                 control("ROLLBACK");
             break;
         case Task::Rollback:
-            // Some faults, a full disk for one, have rolled back by themselves.
+            // After some faults, such as a full disk, SQLite has rolled back by itself.
             if (m_database && !sqlite3_get_autocommit(m_database))
                 answer.error = control("ROLLBACK");
             break;
@@ -150,7 +150,8 @@ private:
         return answer;
     }
 
-    // Gives the connection to the transaction that has begun, or back to everybody. Called under the lock.
+    // After a begin, only the statements of its session are served; after its end, everybody's. Called under
+    // the lock.
     void settle(const Job &job, const SqlAnswer &answer) {
         auto &waiting = m_owner.m_waiting;
         auto &own = m_owner.m_inTransaction;
@@ -179,7 +180,7 @@ private:
             result = addNameRules(m_database);
         }
         if (result == SQLITE_OK) {
-            // Refused while another program fetches records.
+            // Refused while another program has the database open with a journal that is written ahead.
             m_isAhead = control(UsualJournal).code == SQLITE_BUSY;
             // Reading the schema finds a damaged file, and an empty one.
             result =
@@ -203,7 +204,8 @@ private:
         m_database = nullptr;
     }
 
-    // Not what follows from an earlier fault, what nobody needs any more, or what the caller reckons with.
+    // Whether an error is worth a line in the log: not when it follows from an earlier one, when the read was
+    // stopped, or when the caller expects it.
     static bool isNews(const SqlError &error) {
         static constexpr int known[] = {SQLITE_ABORT, SQLITE_INTERRUPT, SQLITE_MISUSE, SqlError::ColumnExists,
                                         SqlError::Replaced};
@@ -228,7 +230,8 @@ private:
         return hasMoved != 0;
     }
 
-    // Only with a journal that is written ahead can a commit leave the disk alone without harm.
+    // A light transaction needs a journal that is written ahead: only then can a commit skip the wait for the
+    // disk without risk to the file.
     SqlError begin(bool isLight) {
         if (isLight && !m_isAhead)
             m_isAhead = !control("PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = 8000;");
@@ -260,7 +263,7 @@ private:
         int schema = 0;                                      // for which they hold
     };
 
-    // Nothing when the text can't be prepared.
+    // Null when the text can't be prepared.
     Prepared *prepare(const QString &text) {
         const auto known = std::ranges::find(m_prepared, text, &Prepared::text);
         if (known != m_prepared.end()) {
@@ -281,7 +284,8 @@ private:
         return &m_prepared.front();
     }
 
-    // The first step learns of columns that were added to a table since the statement was prepared.
+    // Call it after the first step: only then does the statement know columns that were added since it was
+    // prepared.
     static std::shared_ptr<const SqlColumns> columnsOf(Prepared &prepared) {
         const int schema = sqlite3_stmt_status(prepared.statement, SQLITE_STMTSTATUS_REPREPARE, 0);
         if (!prepared.columns || prepared.schema != schema) {
@@ -338,7 +342,7 @@ private:
             answer.error = closedError();
             return;
         }
-        // What follows a fault in a transaction may have been handed over before it was known.
+        // Statements that were handed over before the fault of their transaction was known don't run.
         if (m_owner.m_transaction != 0 && m_hasFailed) {
             answer.error = endedError();
             return;
@@ -459,8 +463,8 @@ void SqlConnection::deliver() {
         m_ended.clear();
         m_delivers = false;
     }
-    // A handler may run the main loop or delete the connection; a long row of answers lets others have a
-    // turn.
+    // A handler may run the main loop or delete the connection. Many answers are spread over several turns of
+    // the main loop.
     const QPointer<SqlConnection> alive(this);
     QElapsedTimer turn;
     turn.start();
@@ -503,7 +507,7 @@ void SqlSession::hand(SqlConnection::Task task, SqlConnection::Handler done) {
                         .session = m_id,
                         .handler =
                             [this, begins, done = std::move(done)](const SqlAnswer &answer) {
-                                // Refused because one is open, a transaction leaves that one open.
+                                // When a begin fails because a transaction is open, that one stays open.
                                 if (!begins || !answer.error)
                                     *m_inTransaction = begins;
                                 if (done)

@@ -41,18 +41,18 @@ public:
     // Answers when everything written so far is on the disk for good, light transactions too.
     void settle(Handler done);
 
-    // A record that was made on the device and has the service's ID from now on.
+    // A record made on the device that has got the service's ID.
     struct Rekeyed {
         QByteArray kind;
         int localID, id;
     };
-    // For whoever has changed its row, before anything else is written.
+    // Records and announces a new ID. Call it after the commit, before anything else is written.
     void rekey(const Rekeyed &record);
-    // All of them since the file was opened.
+    // All new IDs since the file was opened.
     const std::vector<Rekeyed> &rekeyedRecords() const { return m_rekeyed; }
 
 signals:
-    // Whoever shows the record, or one that refers to it, follows.
+    // The record has a new ID. Screens that hold it, or a record that refers to it, call Record::follow().
     void rekeyed(const QByteArray &kind, int localID, int id);
     // A statement was refused, because another program has put another file in the place of the open one.
     void replaced();
@@ -67,8 +67,8 @@ private:
         QString operation;
         QList<SqlValue> values;
         Handler handler;
-        std::weak_ptr<void> asker; // the answer is dropped when whoever asked is gone
-        std::shared_ptr<const std::atomic<bool>> stopped = {}; // nobody needs what it reads
+        std::weak_ptr<void> asker; // the handler isn't called once this has expired
+        std::shared_ptr<const std::atomic<bool>> stopped = {}; // set: the read may end early
     };
     struct Ended {
         SqlAnswer answer;
@@ -83,13 +83,13 @@ private:
     std::mutex m_lock;
     std::condition_variable m_wake;
     std::deque<Job> m_waiting;
-    std::deque<Job> m_inTransaction; // what the session of the open transaction has handed over
+    std::deque<Job> m_inTransaction; // the statements of the open transaction's session
     quint64 m_transaction = 0;       // that session, or 0
     std::deque<Ended> m_ended;
     bool m_delivers = false; // the main loop is about to take what has ended
     bool m_quit = false;
 
-    std::deque<Ended> m_arrived; // main loop only, and what follows
+    std::deque<Ended> m_arrived; // this and the members below belong to the main loop
     bool m_connected = false;
     std::vector<Rekeyed> m_rekeyed;
     quint64 m_sessions = 0;
@@ -101,23 +101,23 @@ private:
 class SqlSession {
 public:
     explicit SqlSession(std::shared_ptr<SqlConnection> connection);
-    // An open transaction is rolled back, and answers that are still out reach nobody.
+    // Rolls back an open transaction. The handlers of unfinished statements aren't called.
     ~SqlSession();
     SqlSession(const SqlSession &) = delete;
     SqlSession &operator=(const SqlSession &) = delete;
 
     void run(const QString &text, const QList<SqlValue> &values, const QString &operation,
              SqlConnection::Handler handler);
-    // What was handed over so far needn't be read to its end: a read may end in a fault. Changes, and all
-    // that is in a transaction, go on.
+    // Lets the reads handed over so far end early, in a fault. Changes, and all statements in a transaction,
+    // go on.
     void stopReads() {
         *m_stopped = true;
         m_stopped = std::make_shared<std::atomic<bool>>(false);
     }
-    // Each calls back exactly once, with an error when it was refused. A refused commit has been rolled back.
+    // Each calls back exactly once, with an error when it failed. A commit that fails rolls back.
     void begin(SqlConnection::Handler done) { hand(SqlConnection::Task::Begin, std::move(done)); }
-    // For what can be fetched again. It doesn't wait for the disk: until the next settle() or the next other
-    // transaction, a power cut may undo it, whole.
+    // Begins a transaction for data that can be fetched again. Its commit doesn't wait for the disk: until
+    // the next settle() or ordinary transaction, a power cut may undo it as a whole.
     void beginLight(SqlConnection::Handler done) { hand(SqlConnection::Task::BeginLight, std::move(done)); }
     void commit(SqlConnection::Handler done) { hand(SqlConnection::Task::Commit, std::move(done)); }
     void rollback(SqlConnection::Handler done) { hand(SqlConnection::Task::Rollback, std::move(done)); }
@@ -130,6 +130,6 @@ private:
 
     std::shared_ptr<SqlConnection> m_connection;
     quint64 m_id;
-    std::shared_ptr<bool> m_inTransaction = std::make_shared<bool>(false); // no answer comes when it is gone
+    std::shared_ptr<bool> m_inTransaction = std::make_shared<bool>(false); // no handler runs when it is gone
     std::shared_ptr<std::atomic<bool>> m_stopped = std::make_shared<std::atomic<bool>>(false);
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-// One database file, for as long as this lives.
+// An open database file.
 class File {
 public:
     File(const QString &path, int mode) {
@@ -60,7 +60,7 @@ std::optional<QStringList> sqlFile::missingTables(const QString &path, const QSt
 
 SqlError sqlFile::change(const QString &path, const QStringList &statements) {
     File file(path, SQLITE_OPEN_READWRITE);
-    file.run(QStringLiteral("PRAGMA journal_mode = MEMORY")); // who is killed here leaves nothing beside it
+    file.run(QStringLiteral("PRAGMA journal_mode = MEMORY")); // so a crash leaves no journal file behind
     for (const QString &statement : statements)
         file.run(statement);
     return file.error();
@@ -99,7 +99,7 @@ std::shared_ptr<void> sqlFile::hold(const QString &path, std::chrono::millisecon
 bool sqlFile::replace(const QString &path, const QString &by) {
     File old(path, SQLITE_OPEN_READWRITE);
     old.run(QStringLiteral("BEGIN EXCLUSIVE"));
-    // What SQLite has left beside the old database would be taken for a part of the new one.
+    // SQLite would apply the old database's journals to the new one.
     for (const char *suffix : {"-journal", "-wal", "-shm"})
         QFile::remove(path + QLatin1String(suffix));
     std::error_code trouble;

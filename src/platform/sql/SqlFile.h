@@ -8,7 +8,7 @@
 #include <memory>
 #include <optional>
 
-// What is done with whole database files, whoever has them open. It takes as long as the file is large.
+// Operations on whole database files, even while others have them open. They take long on large files.
 namespace sqlFile {
 
 // The tables of another database that this one lacks. Nothing when one of them can't be read.
@@ -21,12 +21,12 @@ SqlError change(const QString &path, const QStringList &statements);
 // copy, and what stood there is nowhere in its file.
 SqlError copyWithout(const QStringList &columns, const QString &path, const QString &copy);
 
-// Holds a file, made for nothing else, for as long as the answer lives, or until this process has ended in
-// whatever way. Nothing when somebody else holds it for longer than that.
+// Locks a file that serves as nothing but a lock, until the result is dropped or this process ends. Null when
+// somebody else holds it for longer than `patience`.
 std::shared_ptr<void> hold(const QString &path, std::chrono::milliseconds patience);
 
-// Puts another database in the place of this one, if there is one. Whoever has the old one open ends his
-// transaction first and can begin no other.
+// Puts another database in the place of this one, if there is one. Waits until others have ended their
+// transactions on the old one; they can begin no new ones.
 [[nodiscard]] bool replace(const QString &path, const QString &by);
 
 } // namespace sqlFile

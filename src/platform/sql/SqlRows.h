@@ -23,8 +23,8 @@ public:
     // The next column of the same name, or -1.
     int sameName(int column) const { return m_sameName[static_cast<size_t>(column)]; }
 
-    // What a reader needs to know about these columns (the places of its fields, say), worked out once and
-    // kept for the rows that follow. The key tells readers apart. Main loop only.
+    // What a reader has worked out for these columns, such as the places of its fields: done by `find` once
+    // and kept for the rows that follow. Readers are told apart by their address. Main loop only.
     const std::vector<int> &places(const void *reader, const std::function<std::vector<int>()> &find) const;
 
 private:

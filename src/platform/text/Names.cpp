@@ -32,7 +32,7 @@ int compare(QStringView a, QStringView b) {
 }
 
 bool standsUnder(const QString &letter, const QString &name) {
-    // Nothing that begins with the letter sorts behind this.
+    // No text that begins with the letter sorts behind this one.
     return !letter.isEmpty() && compare(name, letter) >= 0 && compare(name, letter + QChar(0xffff)) < 0;
 }
 
@@ -70,7 +70,7 @@ QString folded(QString name) {
 }
 
 bool matches(const QString &pattern, const QString &text) {
-    // Goes on behind the latest "%", and one character later each time that the rest doesn't fit.
+    // When the rest doesn't fit, the comparison goes on from the latest "%", one character further each time.
     qsizetype p = 0, t = 0, afterAny = -1, tried = 0;
     while (t < text.size()) {
         if (p < pattern.size() && pattern[p] == u'%') {

@@ -17,11 +17,11 @@ std::string carriable(const QString &text) {
     return bytes;
 }
 
-// No record comes near this; whoever walks through a document can rely on it and call itself for each level.
+// Deeper documents are refused, so that recursive functions can't exhaust the stack. Records need few levels.
 constexpr int MostLevels = 500;
 
-// Whether elements stand more than so many levels inside this one, whose bytes end before `end`. Each level
-// takes at least "<a></a>", so nearly all elements are too short to be looked into.
+// Whether the element has descendants more than `levels` below it. `end` is where its bytes end: each level
+// takes at least "<a></a>", so nearly all elements are too short to be searched.
 bool isDeeper(XmlElement element, ptrdiff_t end, int levels) {
     if (end - element.offset_debug() < 7 * levels)
         return false;
@@ -49,7 +49,7 @@ XmlDocument XmlDocument::parse(QByteArray utf8) {
     XmlDocument result;
     result.m_bytes = std::move(utf8);
     const auto size = static_cast<size_t>(result.m_bytes.size());
-    // Reading changes the bytes, so they are looked at before.
+    // Checked first, since parsing changes the bytes.
     const bool isUtf8 = QUtf8StringView(result.m_bytes).isValidUtf8();
     const auto outcome = result.m_document->load_buffer_inplace(
         result.m_bytes.data(), size, pugi::parse_default | pugi::parse_ws_pcdata | pugi::parse_doctype);
@@ -63,10 +63,10 @@ XmlDocument XmlDocument::parse(QByteArray utf8) {
         result.m_error = QStringLiteral("The document goes on after its end");
     else if (outcome.encoding == pugi::encoding_utf8 && !isUtf8)
         result.m_error = QStringLiteral("The document's text is in another encoding than it says");
-    // They would stand in the texts by their names.
+    // The parser doesn't replace entities that the document declares: texts would hold their names.
     else if (std::strstr(result.m_document->first_child().value(), "<!ENTITY"))
         result.m_error = QStringLiteral("The document has entities of its own");
-    // Text in another encoding takes up to twice the bytes once it is read.
+    // Text in another encoding can take up to twice the bytes once it is parsed.
     else if (isDeeper(result.root(), 2 * result.m_bytes.size(), MostLevels))
         result.m_error = QStringLiteral("The document's elements are nested too deeply");
     if (!result.m_error.isEmpty())
@@ -113,8 +113,8 @@ void setAttribute(XmlElement element, const char *name, const QString &text) {
 QString markup(XmlElement element) {
     TextWriter writer;
     element.print(writer, "", pugi::format_raw | pugi::format_no_declaration);
-    // Written in one line, the only carriage returns are those of the texts; bare, they would be read back
-    // as line feeds.
+    // Carriage returns stand only in texts, since the markup is a single line. Unescaped, they would be read
+    // back as line feeds.
     return QString::fromStdString(writer.text).replace(QLatin1Char('\r'), QLatin1String("&#13;"));
 }
 

@@ -20,12 +20,12 @@ public:
     // element, and error() says what is wrong and where.
     // Bytes that are handed over with std::move aren't copied.
     static XmlDocument parse(QByteArray utf8);
-    // A text is no longer in the encoding that it may declare; the mark in front overrides that.
+    // Parses a text. The byte order mark in front overrides the encoding that it may declare.
     static XmlDocument parse(const QString &text) { return parse("\xEF\xBB\xBF" + text.toUtf8()); }
 
     XmlElement root() const { return m_document->document_element(); }
     XmlElement addRoot(const char *name) { return m_document->append_child(name); }
-    // The node above the root, for whoever appends the root element itself.
+    // The node above the root, to which a new root element is appended.
     XmlElement top() const { return *m_document; }
     const QString &error() const { return m_error; }
 
@@ -37,7 +37,7 @@ private:
 
 namespace xml {
 
-// The same as asking the element itself, without the call into the library: for loops over whole documents.
+// Whether the element is there. Saves the call into the library, for loops over whole documents.
 inline bool exists(XmlElement element) {
     return std::bit_cast<const void *>(element) != nullptr;
 }

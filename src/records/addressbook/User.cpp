@@ -83,8 +83,8 @@ void keepOthers(QList<std::shared_ptr<Inner>> &list, const QList<std::shared_ptr
             list.append(entry);
 }
 
-// A form lists all slots anew, whatever was changed. A slot that says what it said before is no edit: the
-// stored one stands.
+// Forms make the phones and addresses of all slots anew. One that equals its earlier version wasn't edited,
+// so the stored one is kept.
 template <class Inner>
 void keepUneditedSlots(QList<std::shared_ptr<Inner>> &list, const User &read, const User &stored,
                        const std::initializer_list<Slot<Inner>> &known, QString Inner::*type) {

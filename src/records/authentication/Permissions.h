@@ -2,7 +2,7 @@
 
 struct Role;
 
-// What a role lets its holder do on the device.
+// The rights that a role gives on the device.
 struct Permissions {
     explicit Permissions(const Role &role);
 

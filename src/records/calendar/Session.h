@@ -14,7 +14,7 @@ struct User;
 struct Session : RecordOf<Session> {
     static const RecordTable &describe();
 
-    // Where an invoice needs a session but has none, it holds one with this ID.
+    // The ID of the session in an invoice that has none.
     static constexpr int None = -1;
 
     void readXMLData(XmlElement element) override;

@@ -37,8 +37,8 @@ struct Invoice : RecordOf<Invoice>, std::enable_shared_from_this<Invoice> {
     // Sets the customer and customerName.
     void setCustomer(const std::shared_ptr<User> &client);
 
-    // What the customer has to pay, and what of it is still open, in cents. The lines' computed amounts and
-    // the rep... fields below are refreshed on the way.
+    // The total that the customer has to pay, and the part of it still open, in cents. Both refresh the
+    // lines' computed amounts and the rep... fields below.
     double calcTotal(bool shippingTaxed = true);
     double calcBalance(bool shippingTaxed = true);
 
@@ -113,7 +113,7 @@ struct Invoice : RecordOf<Invoice>, std::enable_shared_from_this<Invoice> {
     bool estimate = false;
     std::shared_ptr<InternalError> dbError; // of the last write that failed
 
-    // What the last calcTotal found.
+    // Results of the last calcTotal().
     double repFirstTaxTotal = 0;
     double repSecondTaxTotal = 0;
     double repThirdTaxTotal = 0;

@@ -18,7 +18,7 @@ QStringList firstCells(const Invoice &invoice) {
             exportText::localTime(invoice.orderDate).toString(QStringLiteral("MM/dd/yy")), invoice.note};
 }
 
-// What every report says of an invoice.
+// The figures that all reports have in common.
 InvoiceReport reportOf(const Invoice &invoice, const std::function<QString(qint64)> &dateText) {
     return {.invoiceID = invoice.invoiceID,
             .invoiceNumber = invoice.invoiceNumber,

@@ -20,7 +20,7 @@ const RecordTable &Line::describe() {
                 {&Line::invoiceID, "invoiceID", "InvoiceID", Xml::InOut, {.refersTo = "Invoice"}},
                 {&Line::quantity, "quantity", "Quantity"},
                 {&Line::imageNum, "imageNum", "ImageNum"},
-                // Where the service expects the picture of the line; the device has none to send.
+                // The service expects an element for the picture; the device has none to send.
                 {"image", nullptr, [](const Record &, XmlElement) {}},
                 {&Line::notes, "notes", "InvoiceProductNote"},
                 {&Line::description, "description", "ProductDescription"},
@@ -139,7 +139,7 @@ void Line::calcIPAmounts(double firstRate, double secondRate, double thirdRate, 
     const auto discountOf = [this](const Decimal &amount) {
         return discountType == Amount ? Decimal(discountAmount) : money::percentOf(amount, discountAmount);
     };
-    // Rounding to cents leaves a tax itself at three places, and what is added up below is that.
+    // Decimal::round() leaves the tax itself at three places, and that value is added up below.
     const auto shown = [this](Decimal &tax) {
         return (discountApplied == IgnoreTax ? tax : tax.round()).numberValue();
     };

@@ -37,7 +37,7 @@ struct InvoiceProduct : RecordOf<InvoiceProduct> {
     QString toIIF(const QString &reference, int lineNumber) const;
     QString toIIF2011(const QString &reference, int lineNumber) const;
 
-    // These tell whoever listens to `changes`.
+    // Setters that notify the listeners of `changes`.
     void setPhoto(const std::shared_ptr<Photo> &sold) { changes.set(photo, "photo", sold); }
     void setCpTotal(double total) { changes.set(cpTotal, "cpTotal", total); }
 

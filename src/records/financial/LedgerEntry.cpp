@@ -152,7 +152,7 @@ QString getTrxType(const Entry &entry) {
     return QStringLiteral("GENERAL JOURNAL");
 }
 
-// What the user wrote: the note itself, or a part of it when the note is a document.
+// The user's own text: the whole note, or a part of it when the note is a document.
 QString memo(const Entry &entry) {
     const XmlDocument document = XmlDocument::parse(entry.note);
     const XmlElement notes = document.root().child("notes");

@@ -6,7 +6,7 @@
 struct Studio;
 struct User;
 
-// Who pays or is paid in a ledger entry.
+// The person or business that pays or is paid in a ledger entry.
 struct LedgerPerson : RecordOf<LedgerPerson> {
     static const RecordTable &describe();
 

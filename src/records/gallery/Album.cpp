@@ -10,7 +10,7 @@
 
 namespace {
 
-// What a saved album keeps besides its photos.
+// The fields of a saved album, besides its photos.
 const QByteArrayList SavedFields{"albumID",     "salesGalleryID", "albumPath",     "albumComments",
                                  "description", "dateCreated",    "datePublished", "dateLastAccessed",
                                  "online",      "photoLength",    "productListID", "archived",

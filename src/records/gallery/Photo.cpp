@@ -6,7 +6,7 @@
 
 namespace {
 
-// What a saved album keeps of a photo.
+// The fields of a photo in a saved album.
 const QByteArrayList SavedFields{"photoID",     "albumID",     "photoName",  "description",
                                  "photoSource", "thumbnail",   "type",       "rating",
                                  "edited",      "recommended", "folderName", "folderDefaultThumbnail",

@@ -43,7 +43,7 @@ struct Photo : RecordOf<Photo> {
     // Whether both name the same file, in whatever letter case.
     bool compare(const Photo *other) const;
 
-    // Where the file store keeps the studio's pictures: a setting.
+    // The place of the studio's pictures in the file store: a setting.
     static QString imageBucket();
 
     int photoID = -1; // until the service has stored the file

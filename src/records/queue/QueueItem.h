@@ -8,7 +8,7 @@
 struct QueueItem;
 using QueueItemPtr = std::shared_ptr<QueueItem>;
 
-// What a work item writes: a record, or a text when a business changes its name.
+// The value that an item writes: a record, or a text when a business changes its name.
 class QueueValue {
 public:
     QueueValue() = default;
@@ -33,8 +33,8 @@ private:
     std::variant<std::monostate, RecordPtr, QString> m_value;
 };
 
-// One piece of writing that somebody hands to a record cache. It ends exactly once: in `callback` when
-// everything is stored, or in `faultCallback` when nothing is.
+// One write for a record cache. It ends exactly once: in `callback` when everything is stored, or in
+// `faultCallback` when nothing is.
 struct QueueItem {
     using Callback = std::function<void(const QueueItemPtr &)>;
 

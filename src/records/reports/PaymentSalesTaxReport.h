@@ -14,7 +14,7 @@ struct PaymentSalesTaxReport {
     double getFirstTax(bool shippingTaxed) const;
     double getSecondTax(bool shippingTaxed) const;
     double getThirdTax(bool shippingTaxed) const;
-    // What takes a tax of this rate out of an amount that includes it.
+    // The factor that takes a tax of this rate out of an amount that includes it.
     Decimal getDetaxationMultiplier(double totalRate) const;
 
     QString toString() const;

@@ -20,7 +20,7 @@ struct Workflow : RecordOf<Workflow> {
     // Takes over the deadline into `dueOnDate`.
     void setDates();
 
-    // These tell whoever listens to `changes`.
+    // Setters that notify the listeners of `changes`.
     void setCompleted(bool is) { changes.set(completed, "completed", is); }
     void setPipeline(const std::shared_ptr<WorkflowCategory> &category);
     void setPipelineStages(const QList<std::shared_ptr<WorkflowCategory>> &stages) {

@@ -12,7 +12,7 @@ struct WorkflowCategory : RecordOf<WorkflowCategory> {
 
     QString toString() const override;
 
-    // What moves through a pipeline.
+    // The types of pipelines, by what moves through them.
     static inline const QString TYP_CLIENT = QStringLiteral("clienttracking");
     static inline const QString TYP_EVENT = QStringLiteral("eventtracking");
     static inline const QString TYP_ORDER = QStringLiteral("ordertracking");
