@@ -49,9 +49,9 @@ struct SetupKind {
     QString title;
     QString one, many; // what the user calls the records
     QString newTitle, editTitle;
-    QString missingName = {}; // the message when the name is empty
+    QString missingName = "The name is a required field"; // the message when the name is empty
     QString deleteTitle, deleteQuestion;
-    QString deletePageView;
+    QString deletePageView = {};   // the usage event of a deletion
     std::vector<Field> fields;     // of the form, the name first, and of the details
     std::vector<Fixed> fixed = {}; // what all records of the list have in common
     SearchFilter filter = {};      // finds them in a table that holds others, too
