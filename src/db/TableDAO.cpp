@@ -142,8 +142,17 @@ void TableDAO::followKey(const QString &followText, int oldID, int newID, const 
     query("followKey", followText, values);
 }
 
-void TableDAO::updateStudioIDForAll(const QString &moveText, const QString &oldName, const QString &newName) {
-    query("updateStudioIDForAll", moveText, {newName, oldName});
+void TableDAO::getTablesOfStudios() {
+    query("getTablesOfStudios",
+          QStringLiteral("SELECT t.name FROM main.sqlite_master t, pragma_table_info(t.name) c"
+                         " WHERE t.type = 'table' AND c.name = 'StudioID' AND t.name <> 'tblstudios';"),
+          {});
+}
+
+void TableDAO::updateStudioIDForAll(const QString &table, const QString &oldName, const QString &newName) {
+    query("updateStudioIDForAll",
+          QStringLiteral("UPDATE main.%1 SET StudioID = ? WHERE StudioID = ?;").arg(table),
+          {newName, oldName});
 }
 
 void TableDAO::removeItem(int id) {

@@ -47,8 +47,9 @@ public:
 
     // Updates one of the columns elsewhere that hold a row's key, after this has changed.
     void followKey(const QString &followText, int oldID, int newID, const Studio &studio);
-    // Moves one table's rows from one studio to another.
-    void updateStudioIDForAll(const QString &moveText, const QString &oldName, const QString &newName);
+    // The tables whose rows name their studio, and the move of one table's rows to another studio.
+    void getTablesOfStudios();
+    void updateStudioIDForAll(const QString &table, const QString &oldName, const QString &newName);
     // Deletes the row for good, while deleteItem() marks it as deleted.
     void removeItem(int id);
     void addColumn(const char *name, const char *type);

@@ -100,5 +100,4 @@ struct TableDescription {
     bool endsInCache = false;              // writes end in the cache's callback, not in the item's
     std::vector<Referrer> referrers = {};
     std::vector<OwnedRows> owned = {};
-    std::vector<const char *> movesAlong = {}; // tables whose rows get another studio with these
 };

@@ -65,10 +65,6 @@ QString assigned(const QStringList &columns, const QStringList &places) {
     return pairs.join(QLatin1String(", "));
 }
 
-QString moved(const QString &table) {
-    return QStringLiteral("UPDATE main.%1 SET StudioID = ? WHERE StudioID = ?;").arg(table);
-}
-
 } // namespace
 
 namespace sql {
@@ -337,10 +333,6 @@ TableTexts::TableTexts(TableDescription given)
             QStringLiteral("UPDATE main.%1 SET %2 = ? WHERE %1.%2 = ?%3;")
                 .arg(QLatin1String(referrer.table), QLatin1String(referrer.column),
                      referrer.where ? QLatin1String(" AND ") + QLatin1String(referrer.where) : QString()));
-    if (description.ofStudio && studio == QLatin1String("StudioID"))
-        moveTexts.append(moved(table));
-    for (const char *other : description.movesAlong)
-        moveTexts.append(moved(QLatin1String(other)));
     for (const OwnedRows &rows : description.owned)
         owned.emplace_back(rows, description.record);
 }

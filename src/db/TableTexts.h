@@ -72,7 +72,6 @@ public:
     QString updateItemByLocalIDText, updateItemText, deleteItemText;
     QString removeText;      // deletes the row for good
     QStringList followTexts; // updates the columns that hold a row's key, one text for each
-    QStringList moveTexts;   // moves rows to another studio, one text for each table
     QString nameCondition, nameOrder;
     QString behindName; // condition for the rows after a given one; "" unless names sort them
     QString select;     // "SELECT … FROM … " with every column of the table, for reads of one's own

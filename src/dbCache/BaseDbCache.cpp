@@ -213,11 +213,18 @@ void BaseDbCache::updateStudioID(const QueueItemPtr &item) {
     write(item, [=, this]() -> Async<> {
         if (item->object.text().isEmpty())
             throw Fault(QStringLiteral("The item names no studio"));
-        for (const QString &text : dao().texts().moveTexts) {
-            dao().updateStudioIDForAll(text, item->prevObject.text(), item->object.text());
-            co_await answer();
-        }
+        const QString from = item->prevObject.text(), to = item->object.text();
+        co_await moveRows(from, to);
     });
+}
+
+Async<> BaseDbCache::moveRows(QString from, QString to) {
+    dao().getTablesOfStudios();
+    const SqlAnswer tables = co_await answer();
+    for (int i = 0; tables.rows && i < tables.rows->count(); ++i) {
+        dao().updateStudioIDForAll((*tables.rows)[i].text(0), from, to);
+        co_await answer();
+    }
 }
 
 void BaseDbCache::write(const QueueItemPtr &item, std::function<Async<>()> steps) {

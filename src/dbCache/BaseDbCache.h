@@ -61,8 +61,8 @@ public:
     virtual void updateItem(const QueueItemPtr &item);
     // Writes the deletion times that the caller has set on the record; its row and what it owns stay.
     void deleteItem(const QueueItemPtr &item);
-    // Moves the kind's rows from one studio to another, as the first login does with those made before it.
-    // The item holds the new name, and the old one as its previous version.
+    // Moves the rows of all kinds from one studio to another, as the first login does with those made before
+    // it. The item holds the new name, and the old one as its previous version.
     void updateStudioID(const QueueItemPtr &item);
     // Notes that the record is about to be sent as it is in the item, since the answer may get lost. The row
     // doesn't count as edited.
@@ -135,6 +135,8 @@ protected:
     Async<> markEdited(int id);
     // Writes the deletion times that the caller has set on a record, and nothing else of it.
     Async<> storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer);
+    // Moves the rows of all tables from one studio to another.
+    Async<> moveRows(QString from, QString to);
     // The records with these IDs, also deleted ones.
     Async<QHash<int, RecordPtr>> recordsWithIDs(TableDAO &dao, RecordPtr like, QList<int> ids);
     // Read, write and delete the owned rows that the table's description names.

@@ -6,7 +6,6 @@
 #include "dbCache/authentication/RoleDbCache.h"
 #include "dbCache/global/SettingsDbCache.h"
 #include "dbCache/global/StudioDbCache.h"
-#include "dbCache/tasks/TaskDbCache.h"
 #include "platform/device/Device.h"
 #include "records/authentication/Auth.h"
 #include "records/authentication/Permissions.h"
@@ -92,7 +91,6 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
 Async<> AccountFlow::moveRecords(QString from, QString to) {
     const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, to, from);
     co_await Written(*application.userCache, &BaseDbCache::updateStudioID, item);
-    co_await Written(*application.taskCache, &BaseDbCache::updateStudioID, item);
 }
 
 Async<> AccountFlow::noteMissingBackup(StudioPtr studio) {

@@ -19,7 +19,7 @@ inline QStringList statementsOf(const TableTexts &texts) {
                     texts.updateItemText,
                     texts.deleteItemText,
                     texts.removeText};
-    all += texts.followTexts + texts.moveTexts;
+    all += texts.followTexts;
     for (const OwnedTexts &rows : texts.owned)
         all += QStringList{rows.readText, rows.createText} + rows.deleteTexts;
     return all;

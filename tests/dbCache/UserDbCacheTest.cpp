@@ -285,7 +285,8 @@ TEST_F(UserDbCacheTest, TheServicesRelationshipsReplaceTheDevices) {
     EXPECT_EQ(relationships(2), "Son of 57");
     // Bob counts as edited, since he has got a relationship; once that is sent, his copy counts.
     const auto bob = [](const QString &more) {
-        return fromXML<User>("<User><userID>2</userID><modifiedOn>1800000000000</modifiedOn>" + more + "</User>");
+        return fromXML<User>("<User><userID>2</userID><modifiedOn>1800000000000</modifiedOn>" + more +
+                             "</User>");
     };
     ASSERT_TRUE(save(people, bob("<Relationships/>"), {}, true));
     EXPECT_EQ(relationships(2), "Son of 57");
@@ -308,9 +309,8 @@ TEST_F(UserDbCacheTest, ARoleIsGivenAndChangedButNeverTakenBySaying0) {
 }
 
 TEST_F(UserDbCacheTest, TheFirstLoginTakesOverWhatWasMadeBeforeIt) {
-    const QStringList tables{
-        "tblusers", "tblphones",    "tbladdresses",         "jtblusertag",      "jtbluserdate",
-        "tbltags",  "tbldatetypes", "tblrelationshiptypes", "tblorganizations", "jtblorganizationuser"};
+    const QStringList tables{"tblusers",    "jtblusertag",      "tblsessions", "jtblsessionequipment",
+                             "tblinvoices", "tblledgerentries", "tblproducts"};
     for (const QString &table : tables)
         database.run("INSERT INTO " + table + " (StudioID) VALUES ('kestrow'), ('south')");
     const auto move = [&](const QueueValue &name) {

@@ -164,8 +164,6 @@ TableDescription UserDAO::describe() {
                  .liveOnly = true,
                  .keepWithoutNew = true},
             },
-        .movesAlong = {"tblphones", "tbladdresses", "jtblusertag", "jtbluserdate", "jtblorganizationuser",
-                       "tbltags", "tbldatetypes", "tblrelationshiptypes", "tblorganizations"},
     };
 }
 

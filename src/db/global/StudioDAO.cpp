@@ -63,10 +63,3 @@ void StudioDAO::getSupportData() {
 void StudioDAO::getSupportDataNotSynched() {
     query("getSupportDataNotSynched", table().getDataNotSynchedText, {});
 }
-
-void StudioDAO::getTablesOfStudios() {
-    query("getTablesOfStudios",
-          QStringLiteral("SELECT t.name FROM main.sqlite_master t, pragma_table_info(t.name) c"
-                         " WHERE t.type = 'table' AND c.name = 'StudioID' AND t.name <> 'tblstudios';"),
-          {});
-}

@@ -12,8 +12,6 @@ struct StudioDAO : TableDAOOf<StudioDAO> {
     void getDataNotSynched(const Studio &studio) override;
     // The studio of that name, in any letter case.
     void getItemByName(const QString &name);
-    // The tables whose rows name their studio.
-    void getTablesOfStudios();
     void getAllData(); // all studios with a name
     // For support: all rows.
     void getSupportData();

@@ -7,12 +7,5 @@ Async<> StudioDbCache::writeReferredRows(const QueueItemPtr &item) {
     const auto stored = std::static_pointer_cast<Studio>(known.value(studio->studioID));
     if (!stored || stored->studioName == studio->studioName)
         co_return;
-    dao().getTablesOfStudios();
-    const SqlAnswer tables = co_await answer();
-    for (int i = 0; tables.rows && i < tables.rows->count(); ++i) {
-        dao().updateStudioIDForAll(QStringLiteral("UPDATE main.%1 SET StudioID = ? WHERE StudioID = ?;")
-                                       .arg((*tables.rows)[i].text(0)),
-                                   stored->studioName, studio->studioName);
-        co_await answer();
-    }
+    co_await moveRows(stored->studioName, studio->studioName);
 }
