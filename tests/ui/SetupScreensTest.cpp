@@ -528,9 +528,8 @@ TEST_F(SetupScreensTest, DISABLED_Pictures) {
     picture("menu-phone", phone);
     window->resize(landscape);
     tap("Setup Tags");
-    picture("empty-landscape", landscape);
     picture("empty-phone", phone);
-    window->resize(landscape);
+    picture("empty-landscape", landscape);
     for (const char *name :
          {"Baby plan", "Bridal fair", "Engaged 2027", "Family", "First session", "Newborn",
           "A name of sixty characters, as some studios like to write them", "<b>Wedding</b> 2026"})
@@ -574,10 +573,9 @@ TEST_F(SetupScreensTest, DISABLED_Pictures) {
         tap(record);
         picture(QString(record) + "-landscape", landscape);
         tap("Edit");
-        picture(QString(record) + "-form-landscape", landscape);
-        picture(QString(record) + "-form-portrait", portrait);
         picture(QString(record) + "-form-phone", phone);
-        window->resize(landscape);
+        picture(QString(record) + "-form-portrait", portrait);
+        picture(QString(record) + "-form-landscape", landscape);
         tap("Back without saving");
         tap("Back");
     }
