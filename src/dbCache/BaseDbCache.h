@@ -180,7 +180,7 @@ private:
     }
     // Makes an edit newer than the service's version, the last upload and the edit before it, so that it is
     // sent.
-    static void stampEdit(Record &record, const Record *stored = nullptr);
+    static void stampEdit(Record &record, qint64 storedOn = 0);
     struct Issued {
         RequestLine::Answer answer;
         RecordPtr inserted = nullptr; // takes the key of the new row

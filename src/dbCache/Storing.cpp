@@ -10,9 +10,9 @@
 
 // Stores records in their tables, and the rows that they own in theirs.
 
-void BaseDbCache::stampEdit(Record &record, const Record *stored) {
-    record.localModifiedOn = std::max({device().now(), record.serviceModifiedOn() + 1,
-                                       record.lastSentSynch + 1, stored ? stored->localModifiedOn + 1 : 0});
+void BaseDbCache::stampEdit(Record &record, qint64 storedOn) {
+    record.localModifiedOn =
+        std::max({device().now(), record.serviceModifiedOn() + 1, record.lastSentSynch + 1, storedOn + 1});
 }
 
 Async<RecordPtr> BaseDbCache::storedRecord(TableDAO &dao, const Record &like, int id) {
@@ -95,7 +95,7 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
         record->keepBlanks(*stored);
         record->lastSentSynch = std::max(record->lastSentSynch, stored->lastSentSynch);
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
-        stampEdit(*record, stored.get());
+        stampEdit(*record, stored->localModifiedOn);
     }
 
     if (local && !known) {
@@ -150,10 +150,8 @@ Async<> BaseDbCache::keepEdits(RecordPtr record, RecordPtr stored, RecordPtr ans
         versions().forget(*record, stored->getID());
         answer();
     }
-    {
-        versions().keepBase(*theirs, id);
-        answer();
-    }
+    versions().keepBase(*theirs, id);
+    answer();
 }
 
 Async<RecordPtr> BaseDbCache::sentVersion(const Record &stored) {
@@ -182,12 +180,14 @@ Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromS
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
         if (!isFromServer && !waitsToBeSent(dao, *stored) && dao.texts().description.isSent &&
             stored->getID() > 0) {
+            const RecordList one(1, stored);
+            co_await readRowsOf(dao, one);
             versions().keepBase(*stored, stored->getID());
             answer();
         }
     }
     if (!isFromServer)
-        stampEdit(*record, stored.get());
+        stampEdit(*record, stored ? stored->localModifiedOn : 0);
     dao.deleteItem(record, *defaultStudio);
     co_await answer();
 }
@@ -203,7 +203,7 @@ Async<> BaseDbCache::markEdited(int id) {
         versions().keepBase(*stored, id);
         answer();
     }
-    stampEdit(*stored, stored->copy().get());
+    stampEdit(*stored, stored->localModifiedOn);
     dao().deleteItem(stored, *defaultStudio); // writes who changed it when; its times of deletion stay
     answer();
 }

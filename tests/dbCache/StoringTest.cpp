@@ -225,6 +225,20 @@ TEST_F(StoringTest, AnEditIsDueWhateverTheDevicesClockSays) {
     EXPECT_EQ(rows(), "57 Lee | 57 555 0199, 57 555 0134 | 57 5");
 }
 
+TEST_F(StoringTest, AClientWhoLivesAgainComesWithTheTagsOfTheService) {
+    const auto copy = [](const QString &tags) { return answer(57, 0, "<Tags>" + tags + "</Tags>"); };
+    const QString tag = "<UserTag><userTagID>75</userTagID><tagID>5</tagID></UserTag>";
+    ASSERT_TRUE(save(people, copy(tag), {}, true));
+    const UserPtr deleted = stored<User>(people, 57);
+    deleted->localDeletedOn = device.time;
+    ASSERT_TRUE(write(people, &BaseDbCache::deleteItem,
+                      std::make_shared<QueueItem>(QueueItem::DeleteConst, deleted)));
+    const UserPtr alive = copy(""); // somebody has taken the tag away meanwhile
+    alive->modifiedOn += 1000;
+    ASSERT_TRUE(save(people, alive, {}, true));
+    EXPECT_EQ(rows(), "57 Lee |  | ");
+}
+
 TEST_F(StoringTest, DeletingByAnUpdateTakesThePhonesAndNothingElse) {
     const UserPtr ann = this->ann();
     ann->localDeletedOn = device.time;
