@@ -5,7 +5,7 @@
 
 class SVNClients;
 
-// The list pane of the clients' sections.
+// The list pane of the clients; in the section of those who may become clients, ViewProspectiveClients.
 class ViewClients : public View {
     Q_OBJECT
     Q_PROPERTY(PagedSearch *search READ searchObject CONSTANT)

@@ -6,7 +6,8 @@
 
 class Shell;
 
-// The editor of one task or one project. It works on a copy, and answers when that is stored.
+// The editor of one task, and as ProjectCallout of one project. It works on a copy, and answers when that is
+// stored.
 class TaskCallout : public CalloutFor<TaskPtr> {
     Q_OBJECT
     Q_PROPERTY(Saving *saving READ savingObject CONSTANT)
