@@ -72,10 +72,12 @@ Async<> LedgerEntryDbCache::writeReferredRows(const QueueItemPtr &item) {
     if (isFromServer && !sent && entry->forInvoice) {
         dao().getItemByID(entry->entryID, *defaultStudio);
         const SqlAnswer known = co_await answer();
-        dao().getUnnumberedPayment(*defaultStudio, *entry);
-        const SqlAnswer same = co_await answer();
-        if (!known.rows && same.rows)
-            entry->localID = static_cast<int>((*same.rows)[0].integer("LedgerEntryID"));
+        if (!known.rows) {
+            dao().getUnnumberedPayment(*defaultStudio, *entry);
+            const SqlAnswer same = co_await answer();
+            if (same.rows)
+                entry->localID = static_cast<int>((*same.rows)[0].integer("LedgerEntryID"));
+        }
     }
     co_await storePerson(entry, sent, nullptr, isFromServer);
 }
