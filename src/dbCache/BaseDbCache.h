@@ -133,6 +133,8 @@ protected:
     Async<RecordPtr> store(TableDAO &dao, RecordPtr record, RecordPtr previous, bool isFromServer);
     // Makes the record with this ID count as edited when only links to it change. Call it before they do.
     Async<> markEdited(int id);
+    // Before a record's first edit since it was sent or came: keeps the version that the service has.
+    Async<> keepBase(TableDAO &dao, RecordPtr stored);
     // Writes the deletion times that the caller has set on a record, and nothing else of it.
     Async<> storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer);
     // Moves the rows of all tables from one studio to another.

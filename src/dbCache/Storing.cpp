@@ -170,6 +170,15 @@ RecordPtr BaseDbCache::versionIn(const SqlRow &row, const char *column, const Re
     return version;
 }
 
+Async<> BaseDbCache::keepBase(TableDAO &dao, RecordPtr stored) {
+    if (waitsToBeSent(dao, *stored) || !dao.texts().description.isSent || stored->getID() <= 0)
+        co_return;
+    const RecordList one(1, stored);
+    co_await readRowsOf(dao, one);
+    versions().keepBase(*stored, stored->getID());
+    answer();
+}
+
 Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer) {
     const RecordPtr stored = co_await storedRecord(dao, *record, record->getID());
     if (stored) {
@@ -178,13 +187,8 @@ Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromS
         if (record->modifiedBy.isEmpty())
             record->modifiedBy = stored->modifiedBy;
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
-        if (!isFromServer && !waitsToBeSent(dao, *stored) && dao.texts().description.isSent &&
-            stored->getID() > 0) {
-            const RecordList one(1, stored);
-            co_await readRowsOf(dao, one);
-            versions().keepBase(*stored, stored->getID());
-            answer();
-        }
+        if (!isFromServer)
+            co_await keepBase(dao, stored);
     }
     if (!isFromServer)
         stampEdit(*record, stored ? stored->localModifiedOn : 0);
@@ -197,12 +201,7 @@ Async<> BaseDbCache::markEdited(int id) {
     const RecordPtr stored = co_await storedRecord(dao(), *any, id);
     if (!stored)
         co_return;
-    if (!waitsToBeSent(dao(), *stored) && id > 0) {
-        const RecordList one(1, stored);
-        co_await readOwnedRows(one);
-        versions().keepBase(*stored, id);
-        answer();
-    }
+    co_await keepBase(dao(), stored);
     stampEdit(*stored, stored->localModifiedOn);
     dao().deleteItem(stored, *defaultStudio); // writes who changed it when; its times of deletion stay
     answer();

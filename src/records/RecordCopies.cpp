@@ -101,11 +101,7 @@ private:
     static bool isKnownBySame(const Record &one, const Record &other) {
         const RecordTable &table = one.table();
         return table.isPart() && (one.getID() <= 0 || other.getID() <= 0) &&
-               (one.lastSentSynch == 0 || other.lastSentSynch == 0) &&
-               std::ranges::all_of(table.knownBy, [&](const QByteArray &name) {
-                   const Field &field = table.at(name);
-                   return columnValue(one, field).value() == columnValue(other, field).value();
-               });
+               (one.lastSentSynch == 0 || other.lastSentSynch == 0) && agreeIn(table.knownBy, one, other);
     }
 
     QHash<const Record *, RecordPtr> m_partners;
@@ -214,6 +210,13 @@ bool Record::isLike(const Record &other) const {
 void Record::copyFields(const Record &other, const QByteArrayList &names) {
     for (const QByteArray &name : names)
         take(*this, other, table().at(name));
+}
+
+bool agreeIn(const QByteArrayList &names, const Record &one, const Record &other) {
+    return std::ranges::all_of(names, [&](const QByteArray &name) {
+        const Field &field = one.table().at(name);
+        return columnValue(one, field).value() == columnValue(other, field).value();
+    });
 }
 
 bool Record::hasSameSum(const Record &other) const {

@@ -149,3 +149,5 @@ struct RecordTable {
 
 // A field's value as its column stores it.
 SqlValue columnValue(const Record &record, const Field &field);
+// Whether two records of one kind have the same values in these fields.
+bool agreeIn(const QByteArrayList &names, const Record &one, const Record &other);

@@ -15,13 +15,6 @@ namespace {
 // The time of sending of records from a backup, for which the real one isn't known.
 constexpr qint64 SentBeforeBackup = 1;
 
-bool isKnownBySame(const SyncRules &rules, const Record &one, const Record &other) {
-    return !rules.knownBy.isEmpty() && std::ranges::all_of(rules.knownBy, [&](const QByteArray &name) {
-        const Field &field = one.table().at(name);
-        return columnValue(one, field).value() == columnValue(other, field).value();
-    });
-}
-
 } // namespace
 
 ServerCall::ServerCall(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache, WebServiceCache &service,
@@ -214,7 +207,8 @@ Async<bool> ServerCall::isAnswerTo(RecordPtr sent, RecordPtr candidate) {
     // Without a time of sending, the content decides. A candidate that is deleted, or known here, is another
     // record of the same content. A record from a backup may have been changed since it was sent, so a few
     // fields are enough.
-    const bool isSame = isFromBackup && isKnownBySame(m_kind.rules, *candidate, *sent);
+    const QByteArrayList &knownBy = m_kind.rules.knownBy;
+    const bool isSame = isFromBackup && !knownBy.isEmpty() && agreeIn(knownBy, *candidate, *sent);
     if (!isSame && (candidate->deletedOn != 0 || !hasSameContent(*candidate, *sent)))
         co_return false;
     const auto read = [&](auto callback) { m_cache.getItemByID(m_studio, candidate->getID(), callback); };
