@@ -28,8 +28,8 @@ bool isSame(const Field &field, const Record &found, const Record &sent) {
         const QList<RecordPtr> inner = nested->get(found), sentInner = nested->get(sent);
         return std::ranges::equal(inner, sentInner, [](const RecordPtr &one, const RecordPtr &other) {
             // Records that are only referred to may come with other details.
-            return one->table().isPart() ? saysTheSame(*one, *other)
-                                         : other->getID() <= 0 || one->getID() == other->getID();
+            return one->table().isPart ? saysTheSame(*one, *other)
+                                       : other->getID() <= 0 || one->getID() == other->getID();
         });
     }
     if (const auto *number = std::get_if<int Record::*>(&field.member)) {
