@@ -4,7 +4,6 @@
 #include "platform/device/Device.h"
 #include "platform/soap/SoapFault.h"
 #include "platform/text/Numbers.h"
-#include "service/Content.h"
 
 #include <QLoggingCategory>
 
