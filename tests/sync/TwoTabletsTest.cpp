@@ -65,6 +65,8 @@ public:
 
     void play(int rounds) {
         for (m_memory.round = 1; m_memory.round <= rounds; ++m_memory.round) {
+            m_passed += 3600000;
+            setServiceClock();
             use(m_tablets[static_cast<size_t>(any(2))]);
             for (int deeds = 1 + any(4); deeds > 0; --deeds)
                 act();
@@ -132,7 +134,10 @@ private:
         m_tablet = &tablet;
         m_memory.who = tablet.name;
         m_device.folder = tablet.folder.path();
-        m_device.ahead = tablet.ahead;
+        m_device.ahead = m_passed + tablet.ahead;
+    }
+    void setServiceClock(qint64 ahead = 0) {
+        m_service.post(QStringLiteral("clock?ahead=%1").arg(m_passed + ahead));
     }
 
     // What people do
@@ -353,9 +358,9 @@ private:
     // After a cut the service has done what it was asked, after a loss it hasn't.
     void syncOnABadLine() {
         if (any(20) == 0) {
-            m_service.post("clock?ahead=3600000");
+            setServiceClock(5400000);
             sync({}, " while the service's clock is ahead");
-            m_service.post("clock?ahead=0");
+            setServiceClock();
             return;
         }
         QString line;
@@ -398,6 +403,7 @@ private:
     DemoService m_service;
     std::array<Tablet, 2> m_tablets{Tablet{"A", 0}, Tablet{"B", 90000}};
     Tablet *m_tablet = nullptr; // in use
+    qint64 m_passed = 0;        // for all of them, since the story began
     int m_lastTyped = 0;
     Memory m_memory;
 };
