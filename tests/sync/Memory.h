@@ -56,7 +56,7 @@ public:
     // What is wrong with a record's copies.
     QStringList faults(const QString &name, const Copies &copies) const {
         const Saying service = copies[Service];
-        QStringList faults = differences(copies);
+        QStringList faults = differences(name, copies);
         for (const auto &[place, copy] : copies.asKeyValueRange())
             if (copy.value("ID").contains(u'-'))
                 faults.append(place + " has never sent " + copy["ID"]);
@@ -67,6 +67,10 @@ public:
                                             : "It was deleted, and nobody has brought it back");
         if (!service.isEmpty() && !m_deleted.contains(name))
             faults += losses(name, copies);
+        if (service.isEmpty())
+            for (const QString &payment : m_links[name]["payments"].keys())
+                if (!m_deleted.contains(payment))
+                    faults.append("It was deleted with " + payment + ", which its deleter didn't know");
         return faults;
     }
 
@@ -100,10 +104,13 @@ private:
     static inline const QString Alone = QStringLiteral("deletes it");
 
     // Of each field, what isn't said everywhere.
-    static QStringList differences(const Copies &copies) {
+    QStringList differences(const QString &name, const Copies &copies) const {
         const bool isMissing = std::ranges::any_of(copies, [](const Saying &copy) { return copy.isEmpty(); });
+        QStringList fields = isMissing ? QStringList("ID") : copies[Service].keys();
+        if (!m_typed[name].contains("payer")) // the sale's later client may count as the one who has paid
+            fields.removeOne("payer");
         QStringList faults;
-        for (const QString &field : isMissing ? QStringList("ID") : copies[Service].keys()) {
+        for (const QString &field : std::as_const(fields)) {
             QMap<QString, QStringList> said;
             for (const auto &[place, copy] : copies.asKeyValueRange()) {
                 // A tablet may show one of its own, which nobody else can know, instead of what the others
@@ -172,7 +179,8 @@ private:
         for (const auto &[field, targets] : links.asKeyValueRange())
             for (const auto &[target, isThere] : targets.asKeyValueRange())
                 if (const QString key = ids.value(target);
-                    !key.isEmpty() && saying::names(service.value(field), key) != isThere)
+                    !key.isEmpty() && saying::names(service.value(field), key) != isThere &&
+                    (field != "payments" || !m_deleted.contains(target)))
                     faults.append(field + (isThere ? " has lost " : " still names ") + target + key);
         for (const auto &[tablet, targets] : own.asKeyValueRange())
             for (const auto &[target, key] : targets.asKeyValueRange())

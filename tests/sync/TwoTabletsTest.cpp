@@ -197,6 +197,9 @@ private:
         const QString name = newText(sort.kind);
         record.get()->*std::get<QString Record::*>(record->table().field(sort.name)->member) = name;
         m_memory.noteMaking(name);
+        for (const auto &reference : sort.refersTo)
+            if (any(4) == 0)
+                refer(*record, name, reference);
         for (const char *field : sort.typed)
             if (any(2) == 0)
                 type(*record, name, field);
@@ -258,12 +261,21 @@ private:
             return;
         }
         const auto &payment = sale.payments.emplaceBack(std::make_shared<LedgerEntry>());
-        payment->checkNumber = newText("LedgerEntry");
-        payment->dateOccurred = QString::number(device().now());
-        payment->forRevenue = any(4) > 0;
-        m_memory.note(payment->checkNumber, "adds it to " + name);
-        m_memory.note(name, "adds " + payment->checkNumber);
-        typeInto(*payment, payment->checkNumber, "amount");
+        const QString number = payment->checkNumber = newText("LedgerEntry");
+        m_memory.note(number, "adds it to " + name);
+        m_memory.noteLink(name, "payments", number, {}, false);
+        if (!sale.customer->lastName.isEmpty())
+            m_memory.noteTyping(number, "payer", sale.customer->lastName, {});
+        if (any(2) == 0) { // many pay the same on the first of the month
+            payment->dateOccurred = "1798761600000";
+            payment->forRevenue = true;
+            payment->amount = 50;
+            m_memory.noteTyping(number, "amount", "50", "0");
+        } else {
+            payment->dateOccurred = QString::number(device().now());
+            payment->forRevenue = any(4) > 0;
+            typeInto(*payment, number, "amount");
+        }
     }
 
     // The lines and the total are one sum.
