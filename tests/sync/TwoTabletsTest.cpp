@@ -45,7 +45,7 @@ public:
         qputenv("KESTROW_SERVICE", m_service.address().toLatin1());
         for (Tablet &tablet : m_tablets) {
             use(tablet);
-            tablet.studio = std::make_unique<StudioApp>();
+            startAnew();
             for (const Sort &sort : OwnSorts) {
                 const RecordPtr made = create(sort);
                 m_memory.own[tablet.name][text(*made, sort.name)] = saying::reference(made->getID());
@@ -68,6 +68,8 @@ public:
             m_passed += 3600000;
             setServiceClock();
             use(m_tablets[static_cast<size_t>(any(2))]);
+            if (any(6) == 0)
+                startAnew();
             for (int deeds = 1 + any(4); deeds > 0; --deeds)
                 act();
             if (any(3) == 0)
@@ -141,6 +143,13 @@ private:
     }
 
     // What people do
+
+    // The app is closed and opened.
+    void startAnew() {
+        m_tablet->studio.reset();
+        m_tablet->studio = std::make_unique<StudioApp>();
+        m_memory.noteSync(m_tablet->name + " starts anew. ", false); // nothing goes up
+    }
 
     RecordList all(const Sort &sort) {
         const KestrowMobilePOS &app = *m_tablet->studio->app;
