@@ -1,6 +1,8 @@
 #pragma once
 
 #include "records/RecordTable.h"
+#include "records/financial/LedgerEntry.h"
+#include "records/financial/LedgerPerson.h"
 
 #include <QMap>
 
@@ -57,7 +59,7 @@ Saying of(const Record &record);
 // A row that belongs to a record says what it is; a record that stands for itself is only named.
 inline QString inside(const Record &inner) {
     static const QByteArrayList rows{"UserTag", "UserDate", "OrganizationUser", "UserRelationship",
-                                     "Phone",   "Address",  "LedgerEntry",      "InvoiceProduct"};
+                                     "Phone",   "Address",  "InvoiceProduct"};
     if (!rows.contains(inner.table().name))
         return reference(inner.getID());
     QStringList texts;
@@ -95,6 +97,11 @@ inline Saying of(const Record &record) {
         } else if (field.column && !(number && *number == table.id.member)) {
             text = columnValue(record, field).toText();
         }
+    }
+    // Whoever has paid may be a row on one device and a text on the other. The family name is enough.
+    if (const auto *payment = dynamic_cast<const LedgerEntry *>(&record)) {
+        const QString &name = payment->person->name;
+        said["payer"] = (name.isEmpty() ? payment->personOther : name).section(u',', 0, 0);
     }
     return said;
 }

@@ -1,29 +1,9 @@
-#include "sync/Saying.h"
+#include "sync/Memory.h"
 #include "sync/StudioApp.h"
 
-#include "dbCache/addressbook/DateTypeDbCache.h"
-#include "dbCache/addressbook/OrganizationDbCache.h"
-#include "dbCache/addressbook/RelationshipTypeDbCache.h"
-#include "dbCache/addressbook/TagDbCache.h"
-#include "dbCache/addressbook/UserDbCache.h"
-#include "dbCache/calendar/LocationDbCache.h"
-#include "dbCache/calendar/SessionDbCache.h"
-#include "dbCache/calendar/SessionTypeDbCache.h"
-#include "dbCache/financial/AccountDbCache.h"
-#include "dbCache/financial/InvoiceDbCache.h"
-#include "dbCache/financial/LedgerEntryDbCache.h"
-#include "dbCache/financial/LedgerEntryTypeDbCache.h"
-#include "dbCache/products/ProductDbCache.h"
-#include "dbCache/tasks/TaskDbCache.h"
-#include "dbCache/workflow/WorkflowCategoryDbCache.h"
-#include "records/addressbook/DateType.h"
-#include "records/addressbook/Organization.h"
 #include "records/addressbook/Phone.h"
-#include "records/addressbook/RelationshipType.h"
-#include "records/addressbook/Tag.h"
 #include "records/addressbook/UserDate.h"
 #include "records/addressbook/UserRelationshipType.h"
-#include "records/calendar/Location.h"
 #include "records/financial/InvoiceProduct.h"
 #include "testing/DemoService.h"
 #include "testing/TestDevice.h"
@@ -37,79 +17,6 @@
 // KESTROW_ROUNDS=200 makes a long story, and KESTROW_DICE=7 tells the one again that these dice have made.
 
 namespace {
-
-using Fields = std::vector<const char *>;
-using References = std::vector<std::pair<const char *, const char *>>; // fields and the kinds that they name
-
-// One kind of record. What names a record is never changed, so that it can be told among all copies.
-struct Sort {
-    const char *kind;
-    RecordPtr (*make)();
-    BaseDbCache *(*cache)(const KestrowMobilePOS &);
-    const char *name;
-    Fields typed;
-    References refersTo;
-};
-
-template <class R, auto Member>
-Sort sort(const char *name, Fields typed = {}, References refersTo = {}) {
-    return {R::describe().name,
-            []() -> RecordPtr { return std::make_shared<R>(); },
-            [](const KestrowMobilePOS &app) -> BaseDbCache * { return (app.*Member).get(); },
-            name,
-            std::move(typed),
-            std::move(refersTo)};
-}
-
-using App = KestrowMobilePOS;
-// Their changes go up.
-const std::vector<Sort> Sorts{
-    sort<User, &App::userCache>("lastName",
-                                {"firstName", "email", "notes", "businessName", "leadDeadline", "phones"},
-                                {{"referredByID", "User"},
-                                 {"userRelationships", "User"},
-                                 {"tags", "Tag"},
-                                 {"dates", "DateType"},
-                                 {"organizations", "Organization"}}),
-    sort<Session, &App::sessionCache>("name", {"notes", "startDateTime", "endDateTime"},
-                                      {{"customers", "User"},
-                                       {"photographers", "User"},
-                                       {"assistants", "User"},
-                                       {"locations", "Location"},
-                                       {"primarySessionType", "SessionType"}}),
-    sort<Task, &App::taskCache>("name", {"description", "dueOn"},
-                                {{"parentID", "Task"},
-                                 {"userID", "User"},
-                                 {"employeeID", "User"},
-                                 {"sessionID", "Session"},
-                                 {"workflowID", "WorkflowCategory"}}),
-    sort<Product, &App::productDbCache>("name", {"description", "code", "price", "cost"}),
-    sort<Invoice, &App::invoiceDbCache>(
-        "albumName", {"note", "internalNote", "products", "payments", "payments"},
-        {{"customer", "User"}, {"sessions", "Session"}, {"employees", "User"}}),
-    sort<Account, &App::accountDbCache>("name", {"description", "startingBalance"}),
-    sort<LedgerEntry, &App::ledgerEntryDbCache>("checkNumber", {"note", "amount"},
-                                                {{"account", "Account"}, {"entryType", "LedgerEntryType"}}),
-    sort<LedgerEntryType, &App::ledgerEntryTypeDbCache>("name", {"description"}),
-};
-// Each tablet has some of its own, which nobody else knows.
-const std::vector<Sort> OwnSorts{
-    sort<Tag, &App::tagDbCache>("name"),
-    sort<DateType, &App::dateTypeDbCache>("name"),
-    sort<Organization, &App::organizationDbCache>("name"),
-    sort<Location, &App::locationDbCache>("name"),
-    sort<RelationshipType, &App::relationshipTypeDbCache>("name"),
-    sort<SessionType, &App::sessionTypeDbCache>("name"),
-    sort<WorkflowCategory, &App::workflowCategoryDbCache>("name"),
-};
-
-const Sort &sortOf(const char *kind) {
-    for (const auto *sorts : {&Sorts, &OwnSorts})
-        for (const Sort &sort : *sorts)
-            if (qstrcmp(sort.kind, kind) == 0)
-                return sort;
-    qFatal("Nobody knows of %s", kind);
-}
 
 // Both tablets are this device, one after the other.
 struct SharedDevice : TestDevice {
@@ -125,24 +32,7 @@ struct Tablet {
     qint64 ahead; // of the true time
     QTemporaryDir folder = {};
     std::unique_ptr<StudioApp> studio = {};
-    QMap<QString, QString> own = {}; // what it has made for itself, with the keys
 };
-
-// Something that happened to a record; a sync concerns all.
-struct Deed {
-    QString record;
-    const Tablet *tablet;
-    int round;
-    QString text;
-    bool isSync = false;
-    bool hasSucceeded = true;
-};
-
-struct Typed {
-    QString text, over;
-};
-
-using Copies = QMap<QString, Saying>; // by the records' names
 
 class Story {
 public:
@@ -155,10 +45,10 @@ public:
         qputenv("KESTROW_SERVICE", m_service.address().toLatin1());
         for (Tablet &tablet : m_tablets) {
             use(tablet);
-            tablet.studio = std::make_unique<StudioApp>();
+            startAnew();
             for (const Sort &sort : OwnSorts) {
                 const RecordPtr made = create(sort);
-                tablet.own[text(*made, sort.name)] = saying::reference(made->getID());
+                m_memory.own[tablet.name][text(*made, sort.name)] = saying::reference(made->getID());
             }
             EXPECT_EQ(sync(), "");
         }
@@ -174,8 +64,12 @@ public:
     }
 
     void play(int rounds) {
-        for (m_round = 1; m_round <= rounds; ++m_round) {
+        for (m_memory.round = 1; m_memory.round <= rounds; ++m_memory.round) {
+            m_passed += 3600000;
+            setServiceClock();
             use(m_tablets[static_cast<size_t>(any(2))]);
+            if (any(6) == 0)
+                startAnew();
             for (int deeds = 1 + any(4); deeds > 0; --deeds)
                 act();
             if (any(3) == 0)
@@ -208,23 +102,26 @@ public:
             for (const Sort &sort : *sorts)
                 for (const char *which : {"", "&deleted"})
                     for (const RecordPtr &record : atService(sort, which))
-                        m_ids[text(*record, sort.name)] = saying::reference(record->getID());
+                        m_memory.ids[text(*record, sort.name)] = saying::reference(record->getID());
         for (const Sort &sort : Sorts) {
-            std::array<Copies, 3> copies;
-            for (size_t i = 0; i < m_tablets.size(); ++i) {
-                use(m_tablets[i]);
-                copies[i] = byName(sort, all(sort));
+            QMap<QString, QMap<QString, Saying>> places; // what the records there say, by name
+            for (Tablet &tablet : m_tablets) {
+                use(tablet);
+                places[tablet.name] = byName(sort, all(sort));
             }
-            copies.back() = byName(sort, atService(sort));
-            QMap<QString, bool> names;
-            for (const QString &name : m_typed.keys())
-                if (name.startsWith(QLatin1String(sort.kind) + u' '))
-                    names[name] = true;
-            for (const Copies &place : copies)
-                for (const QString &name : place.keys())
-                    names[name] = true;
-            for (const QString &name : names.keys())
-                compare(name, {copies[0].value(name), copies[1].value(name), copies[2].value(name)});
+            places[Memory::Service] = byName(sort, atService(sort));
+            QStringList names = m_memory.records(sort.kind);
+            for (const auto &records : std::as_const(places))
+                names += records.keys();
+            names.removeDuplicates();
+            for (const QString &name : std::as_const(names)) {
+                Memory::Copies copies;
+                for (const auto &[place, records] : places.asKeyValueRange())
+                    copies[place] = records.value(name);
+                if (const QStringList faults = m_memory.faults(name, copies); !faults.isEmpty())
+                    ADD_FAILURE() << name.toStdString() << "\n  " << faults.join("\n  ").toStdString()
+                                  << "\n  its history:" << m_memory.historyOf(name).toStdString();
+            }
         }
     }
 
@@ -237,14 +134,22 @@ private:
 
     void use(Tablet &tablet) {
         m_tablet = &tablet;
+        m_memory.who = tablet.name;
         m_device.folder = tablet.folder.path();
-        m_device.ahead = tablet.ahead;
+        m_device.ahead = m_passed + tablet.ahead;
     }
-    void note(const QString &record, const QString &deed) {
-        m_deeds.append({record, m_tablet, m_round, deed});
+    void setServiceClock(qint64 ahead = 0) {
+        m_service.post(QStringLiteral("clock?ahead=%1").arg(m_passed + ahead));
     }
 
     // What people do
+
+    // The app is closed and opened.
+    void startAnew() {
+        m_tablet->studio.reset();
+        m_tablet->studio = std::make_unique<StudioApp>();
+        m_memory.noteSync(m_tablet->name + " starts anew. ", false); // nothing goes up
+    }
 
     RecordList all(const Sort &sort) {
         const KestrowMobilePOS &app = *m_tablet->studio->app;
@@ -300,8 +205,10 @@ private:
         const RecordPtr record = sort.make();
         const QString name = newText(sort.kind);
         record.get()->*std::get<QString Record::*>(record->table().field(sort.name)->member) = name;
-        note(name, "makes it");
-        m_typed[name];
+        m_memory.noteMaking(name);
+        for (const auto &reference : sort.refersTo)
+            if (any(4) == 0)
+                refer(*record, name, reference);
         for (const char *field : sort.typed)
             if (any(2) == 0)
                 type(*record, name, field);
@@ -313,13 +220,10 @@ private:
         const RecordPtr stamped = shown->copy();
         stamped->localModifiedOn = stamped->localDeletedOn = device().now();
         const QString name = text(*shown, sort.name);
-        m_deleted[name] = m_deeds.size();
-        note(name, "deletes it");
+        m_memory.noteDeletion(name);
         if (const auto sale = std::dynamic_pointer_cast<Invoice>(shown))
-            for (const LedgerEntryPtr &payment : sale->payments) {
-                m_deleted[payment->checkNumber] = m_deeds.size();
-                note(payment->checkNumber, "deletes it with " + name);
-            }
+            for (const LedgerEntryPtr &payment : sale->payments)
+                m_memory.noteDeletion(payment->checkNumber, "deletes it with " + name);
         save(sort, stamped, shown, QueueItem::DeleteConst);
     }
 
@@ -355,8 +259,7 @@ private:
         } else {
             record.*std::get<double Record::*>(member) = m_lastTyped + 0.25;
         }
-        m_typed[name][field].append({text(record, field), over});
-        note(name, QStringLiteral("types %1 '%2' over '%3'").arg(field, text(record, field), over));
+        m_memory.noteTyping(name, field, text(record, field), over);
     }
 
     // Adds a payment or corrects one.
@@ -367,12 +270,21 @@ private:
             return;
         }
         const auto &payment = sale.payments.emplaceBack(std::make_shared<LedgerEntry>());
-        payment->checkNumber = newText("LedgerEntry");
-        payment->dateOccurred = QString::number(device().now());
-        payment->forRevenue = any(4) > 0;
-        note(payment->checkNumber, "adds it to " + name);
-        note(name, "adds " + payment->checkNumber);
-        typeInto(*payment, payment->checkNumber, "amount");
+        const QString number = payment->checkNumber = newText("LedgerEntry");
+        m_memory.note(number, "adds it to " + name);
+        m_memory.noteLink(name, "payments", number, {}, false);
+        if (!sale.customer->lastName.isEmpty())
+            m_memory.noteTyping(number, "payer", sale.customer->lastName, {});
+        if (any(2) == 0) { // many pay the same on the first of the month
+            payment->dateOccurred = "1798761600000";
+            payment->forRevenue = true;
+            payment->amount = 50;
+            m_memory.noteTyping(number, "amount", "50", "0");
+        } else {
+            payment->dateOccurred = QString::number(device().now());
+            payment->forRevenue = any(4) > 0;
+            typeInto(*payment, number, "amount");
+        }
     }
 
     // The lines and the total are one sum.
@@ -382,13 +294,13 @@ private:
         line->price = m_lastTyped;
         line->order = static_cast<int>(sale.products.size());
         sale.total = sale.calcTotal();
-        note(name, QStringLiteral("sells %1, %2 in all").arg(line->name).arg(sale.total));
+        m_memory.note(name, QStringLiteral("sells %1, %2 in all").arg(line->name).arg(sale.total));
     }
 
     // As the client's form lists the phones.
     void callAnew(User &person, const QString &name) {
         const PhonePtr phone = person.cellPhone;
-        note(name, QStringLiteral("types a phone number over '%1'").arg(phone->regionalNumber));
+        m_memory.note(name, QStringLiteral("types a phone number over '%1'").arg(phone->regionalNumber));
         phone->regionalNumber = newText("phone");
         phone->type = QStringLiteral("Cell Phone");
         if (!person.phones.contains(phone))
@@ -410,14 +322,10 @@ private:
         const bool isList = numbers || (nested && nested->list);
         const bool isThere = isList && saying::names(saying::of(record)[field.name], key);
         if (isList) {
-            QMap<QString, bool> &links = m_links[name][field.name];
-            if (links.contains(targetName) ? !links[targetName] || !isThere : isThere)
+            if (!m_memory.noteLink(name, field.name, targetName, key, isThere))
                 return;
-            links[targetName] = !isThere;
-            note(name, (isThere ? "takes away " : "adds ") + targetName + key);
         } else {
-            m_turned[name][field.name].append(targetName);
-            note(name, QStringLiteral("turns %1 to %2").arg(field.name, targetName + key));
+            m_memory.noteTurning(name, field.name, targetName, key);
         }
         if (numbers) {
             isThere ? void((record.**numbers).removeAll(target->getID()))
@@ -464,17 +372,16 @@ private:
         const QString trouble = m_tablet->studio->sync();
         const QString outcome = trouble.contains(QLatin1String("broke off")) ? line : trouble;
         const QString end = outcome.isEmpty() ? QStringLiteral(". ") : QStringLiteral(": %1. ").arg(outcome);
-        m_deeds.append(
-            {{}, m_tablet, m_round, m_tablet->name + " syncs" + how + end, true, trouble.isEmpty()});
+        m_memory.noteSync(m_tablet->name + " syncs" + how + end, trouble.isEmpty());
         return trouble;
     }
 
     // After a cut the service has done what it was asked, after a loss it hasn't.
     void syncOnABadLine() {
         if (any(20) == 0) {
-            m_service.post("clock?ahead=3600000");
+            setServiceClock(5400000);
             sync({}, " while the service's clock is ahead");
-            m_service.post("clock?ahead=0");
+            setServiceClock();
             return;
         }
         QString line;
@@ -501,8 +408,8 @@ private:
         return records;
     }
 
-    static Copies byName(const Sort &sort, const RecordList &records) {
-        Copies copies;
+    static QMap<QString, Saying> byName(const Sort &sort, const RecordList &records) {
+        QMap<QString, Saying> copies;
         for (const RecordPtr &record : records) {
             Saying &copy = copies[text(*record, sort.name)];
             const QString others = copy.value("ID");
@@ -512,143 +419,14 @@ private:
         return copies;
     }
 
-    void compare(const QString &name, const std::array<Saying, 3> &copies) {
-        const Saying &service = copies.back();
-        QStringList faults = differences(copies);
-        for (size_t i = 0; i < m_tablets.size(); ++i)
-            if (copies[i].value("ID").contains(u'-'))
-                faults.append(m_tablets[i].name + " has never sent " + copies[i]["ID"]);
-        if (service.value("ID").contains(u','))
-            faults.append("It is there several times");
-        if (service.isEmpty() ? !m_deleted.contains(name) : isGoneForGood(name))
-            faults.append(service.isEmpty() ? "It is lost"
-                                            : "It was deleted, and nobody has brought it back");
-        if (!service.isEmpty() && !m_deleted.contains(name))
-            faults += losses(name, copies);
-        if (!faults.isEmpty())
-            ADD_FAILURE() << name.toStdString() << "\n  " << faults.join("\n  ").toStdString()
-                          << "\n  its history:" << historyOf(name).toStdString();
-    }
-
-    // Of each field, what isn't said everywhere.
-    static QStringList differences(const std::array<Saying, 3> &copies) {
-        QMap<QString, std::array<QStringList, 3>> fields;
-        for (size_t i = 0; i < copies.size(); ++i)
-            for (const auto &[field, text] : copies[i].asKeyValueRange()) {
-                QStringList entries = saying::entries(text);
-                if (i < 2) // nobody else can know what the tablet has made for itself
-                    entries.removeIf([](const QString &entry) { return entry.contains(u"#-"); });
-                fields[field][i] = entries;
-            }
-        QStringList faults;
-        for (auto [field, said] : fields.asKeyValueRange()) {
-            const bool isMissing =
-                std::ranges::any_of(copies, [](const Saying &copy) { return copy.isEmpty(); });
-            for (size_t i = 0; i < 2; ++i) // it may show one of its own instead of what the others have
-                if (copies[i].value(field).startsWith(saying::Own))
-                    said[i] = said[2];
-            if ((said[0] == said[1] && said[1] == said[2]) || (isMissing && field != "ID"))
-                continue;
-            for (const QString &entry : QStringList(said[0]))
-                if (said[1].contains(entry) && said[2].contains(entry))
-                    for (QStringList &place : said)
-                        place.removeOne(entry);
-            faults.append(QStringLiteral("%1 differs: A '%2', B '%3', the service '%4'")
-                              .arg(field, said[0].join(u'|'), said[1].join(u'|'), said[2].join(u'|')));
-        }
-        return faults;
-    }
-
-    // Whether somebody has deleted it whom nobody else's edit could contradict.
-    bool isGoneForGood(const QString &name) const {
-        if (!m_deleted.contains(name))
-            return false;
-        const qsizetype deletion = m_deleted[name];
-        if (m_deeds[deletion].text != "deletes it")
-            return false; // it went with its sale, and may have come back with it
-        bool isUp = true; // what the other one had typed before
-        for (qsizetype i = 0; i < m_deeds.size(); ++i) {
-            const Deed &deed = m_deeds[i];
-            if (deed.tablet == m_deeds[deletion].tablet)
-                continue;
-            if (deed.record == name && i > deletion)
-                return false;
-            if (i < deletion)
-                isUp = deed.isSync ? isUp || deed.hasSucceeded : isUp && deed.record != name;
-        }
-        return isUp;
-    }
-
-    // What was done to the record and can't be seen.
-    QStringList losses(const QString &name, const std::array<Saying, 3> &copies) {
-        const Saying &service = copies.back();
-        QStringList faults;
-        const auto typed = m_typed.value(name);
-        for (const auto &[field, all] : typed.asKeyValueRange()) {
-            const QString last = service.value(field);
-            const auto isLast = [&](const Typed &typed) { return typed.text == last; };
-            const auto isOver = [&](const Typed &typed) { return typed.over == last; };
-            if (std::ranges::none_of(all, isLast) || std::ranges::any_of(all, isOver))
-                faults.append(
-                    QStringLiteral("What was typed into %1 is lost; it says '%2'").arg(field, last));
-        }
-        const auto turned = m_turned.value(name);
-        for (const auto &[field, targets] : turned.asKeyValueRange()) {
-            QStringList keys;
-            for (const QString &target : targets)
-                keys.append(m_ids.value(target));
-            if (!keys.contains(service.value(field)))
-                faults.append(QStringLiteral("%1 names none of %2").arg(field, targets.join(u',')));
-        }
-        const auto links = m_links.value(name);
-        for (const auto &[field, targets] : links.asKeyValueRange())
-            for (const auto &[target, isThere] : targets.asKeyValueRange())
-                if (const QString key = m_ids.value(target);
-                    !key.isEmpty() && saying::names(service.value(field), key) != isThere)
-                    faults.append(field + (isThere ? " has lost " : " still names ") + target + key);
-        for (size_t i = 0; i < m_tablets.size(); ++i)
-            for (const auto &[target, key] : m_tablets[i].own.asKeyValueRange())
-                for (const auto &[field, kind] : sortOf(name.section(u' ', 0, 0).toLatin1()).refersTo) {
-                    const bool isMeant = links.value(field).value(target);
-                    if (target.startsWith(QLatin1String(kind) + u' ') &&
-                        saying::names(copies[i].value(field), key) != isMeant &&
-                        !turned.value(field).contains(target))
-                        faults.append(QStringLiteral("On %1, %2 %3 its own %4")
-                                          .arg(m_tablets[i].name, field, isMeant ? "has lost" : "has got",
-                                               target + key));
-                }
-        return faults;
-    }
-
-    // What was done to the record, with the syncs in between.
-    QString historyOf(const QString &record) const {
-        QString history;
-        bool syncedLast = false;
-        for (const Deed &deed : m_deeds) {
-            if (deed.record != record && (!deed.isSync || history.isEmpty()))
-                continue;
-            if (!syncedLast || !deed.isSync)
-                history += QStringLiteral("\n    round %1: ").arg(deed.round);
-            history += deed.isSync ? deed.text : deed.tablet->name + u' ' + deed.text;
-            syncedLast = deed.isSync;
-        }
-        return history;
-    }
-
     std::mt19937 m_dice;
     SharedDevice m_device;
     DemoService m_service;
     std::array<Tablet, 2> m_tablets{Tablet{"A", 0}, Tablet{"B", 90000}};
     Tablet *m_tablet = nullptr; // in use
-    int m_round = 0;
+    qint64 m_passed = 0;        // for all of them, since the story began
     int m_lastTyped = 0;
-    QList<Deed> m_deeds;
-    // By record and field: what was typed, whom it has named, and whom a list should still name.
-    QMap<QString, QMap<QString, QList<Typed>>> m_typed;
-    QMap<QString, QMap<QString, QStringList>> m_turned;
-    QMap<QString, QMap<QString, QMap<QString, bool>>> m_links;
-    QMap<QString, qsizetype> m_deleted; // records with the last deed that did it
-    QMap<QString, QString> m_ids;       // the service's
+    Memory m_memory;
 };
 
 // One story with each of the service's habits.

@@ -1,0 +1,205 @@
+#pragma once
+
+#include "sync/Saying.h"
+#include "sync/Sorts.h"
+
+// What was done in a story of two tablets, and what of it must be seen in the end, on both and at the
+// service. Records are known by their names.
+class Memory {
+public:
+    using Copies = QMap<QString, Saying>; // of one record, by place; an empty one where it isn't
+    static inline const QString Service = QStringLiteral("the service");
+
+    QString who; // does what is noted
+    int round = 0;
+    QMap<QString, QString> ids;                // the service's
+    QMap<QString, QMap<QString, QString>> own; // by tablet: what it has made for itself, with the keys
+
+    void note(const QString &record, const QString &deed) { m_deeds.append({record, who, round, deed}); }
+    void noteSync(const QString &text, bool hasSucceeded) {
+        m_deeds.append({{}, who, round, text, true, hasSucceeded});
+    }
+    void noteMaking(const QString &record) {
+        note(record, "makes it");
+        m_typed[record];
+    }
+    void noteTyping(const QString &record, const char *field, const QString &text, const QString &over) {
+        m_typed[record][field].append({text, over});
+        note(record, QStringLiteral("types %1 '%2' over '%3'").arg(field, text, over));
+    }
+    void noteTurning(const QString &record, const char *field, const QString &target, const QString &key) {
+        m_turned[record][field].append(target);
+        note(record, QStringLiteral("turns %1 to %2").arg(field, target + key));
+    }
+    void noteDeletion(const QString &record, const QString &how = Alone) {
+        m_deleted[record] = m_deeds.size();
+        note(record, how);
+    }
+    // Each link comes once and goes once. Gives whether this one may, and notes it then.
+    bool noteLink(const QString &record, const char *field, const QString &target, const QString &key,
+                  bool isThere) {
+        QMap<QString, bool> &links = m_links[record][field];
+        if (links.contains(target) ? !links[target] || !isThere : isThere)
+            return false;
+        links[target] = !isThere;
+        note(record, (isThere ? "takes away " : "adds ") + target + key);
+        return true;
+    }
+
+    // Those that were made here.
+    QStringList records(const char *kind) const {
+        QStringList names = m_typed.keys();
+        names.removeIf([=](const QString &name) { return !name.startsWith(QLatin1String(kind) + u' '); });
+        return names;
+    }
+
+    // What is wrong with a record's copies.
+    QStringList faults(const QString &name, const Copies &copies) const {
+        const Saying service = copies[Service];
+        QStringList faults = differences(name, copies);
+        for (const auto &[place, copy] : copies.asKeyValueRange())
+            if (copy.value("ID").contains(u'-'))
+                faults.append(place + " has never sent " + copy["ID"]);
+        if (service.value("ID").contains(u','))
+            faults.append("It is there several times");
+        if (service.isEmpty() ? !m_deleted.contains(name) : isGoneForGood(name))
+            faults.append(service.isEmpty() ? "It is lost"
+                                            : "It was deleted, and nobody has brought it back");
+        if (!service.isEmpty() && !m_deleted.contains(name))
+            faults += losses(name, copies);
+        if (service.isEmpty())
+            for (const QString &payment : m_links[name]["payments"].keys())
+                if (!m_deleted.contains(payment))
+                    faults.append("It was deleted with " + payment + ", which its deleter didn't know");
+        return faults;
+    }
+
+    // What was done to the record, with the syncs in between.
+    QString historyOf(const QString &record) const {
+        QString history;
+        bool syncedLast = false;
+        for (const Deed &deed : m_deeds) {
+            if (deed.record != record && (!deed.isSync || history.isEmpty()))
+                continue;
+            if (!syncedLast || !deed.isSync)
+                history += QStringLiteral("\n    round %1: ").arg(deed.round);
+            history += deed.isSync ? deed.text : deed.who + u' ' + deed.text;
+            syncedLast = deed.isSync;
+        }
+        return history;
+    }
+
+private:
+    // Something that happened to a record; a sync concerns all.
+    struct Deed {
+        QString record, who;
+        int round;
+        QString text;
+        bool isSync = false;
+        bool hasSucceeded = true;
+    };
+    struct Typed {
+        QString text, over;
+    };
+    static inline const QString Alone = QStringLiteral("deletes it");
+
+    // Of each field, what isn't said everywhere.
+    QStringList differences(const QString &name, const Copies &copies) const {
+        const bool isMissing = std::ranges::any_of(copies, [](const Saying &copy) { return copy.isEmpty(); });
+        QStringList fields = isMissing ? QStringList("ID") : copies[Service].keys();
+        if (!m_typed[name].contains("payer")) // the sale's later client may count as the one who has paid
+            fields.removeOne("payer");
+        QStringList faults;
+        for (const QString &field : std::as_const(fields)) {
+            QMap<QString, QStringList> said;
+            for (const auto &[place, copy] : copies.asKeyValueRange()) {
+                // A tablet may show one of its own, which nobody else can know, instead of what the others
+                // have.
+                const bool isOwn = copy.value(field).startsWith(saying::Own);
+                said[place] = saying::entries(isOwn ? copies[Service][field] : copy.value(field));
+                said[place].removeIf([](const QString &entry) { return entry.contains(u"#-"); });
+            }
+            if (std::ranges::all_of(said, [&](const auto &entries) { return entries == said.first(); }))
+                continue;
+            QStringList parts;
+            for (const auto &[place, entries] : said.asKeyValueRange()) {
+                QStringList others = entries;
+                others.removeIf([&](const QString &entry) {
+                    return std::ranges::all_of(said, [&](const auto &all) { return all.contains(entry); });
+                });
+                parts.append(QStringLiteral("%1 '%2'").arg(place, others.join(u'|')));
+            }
+            faults.append(QStringLiteral("%1 differs: %2").arg(field, parts.join(QLatin1String(", "))));
+        }
+        return faults;
+    }
+
+    // Whether somebody has deleted it whom nobody else's edit could contradict.
+    bool isGoneForGood(const QString &name) const {
+        if (!m_deleted.contains(name))
+            return false;
+        const qsizetype deletion = m_deleted[name];
+        if (m_deeds[deletion].text != Alone)
+            return false; // it went with its sale, and may have come back with it
+        bool isUp = true; // what the other one had typed before
+        for (qsizetype i = 0; i < m_deeds.size(); ++i) {
+            const Deed &deed = m_deeds[i];
+            if (deed.who == m_deeds[deletion].who)
+                continue;
+            if (deed.record == name && i > deletion)
+                return false;
+            if (i < deletion)
+                isUp = deed.isSync ? isUp || deed.hasSucceeded : isUp && deed.record != name;
+        }
+        return isUp;
+    }
+
+    // What was done to the record and can't be seen.
+    QStringList losses(const QString &name, const Copies &copies) const {
+        const Saying service = copies[Service];
+        QStringList faults;
+        const auto typed = m_typed.value(name);
+        for (const auto &[field, all] : typed.asKeyValueRange()) {
+            const QString last = service.value(field);
+            const auto isLast = [&](const Typed &typed) { return typed.text == last; };
+            const auto isOver = [&](const Typed &typed) { return typed.over == last; };
+            if (std::ranges::none_of(all, isLast) || std::ranges::any_of(all, isOver))
+                faults.append(
+                    QStringLiteral("What was typed into %1 is lost; it says '%2'").arg(field, last));
+        }
+        const auto turned = m_turned.value(name);
+        for (const auto &[field, targets] : turned.asKeyValueRange()) {
+            QStringList keys;
+            for (const QString &target : targets)
+                keys.append(ids.value(target));
+            if (!keys.contains(service.value(field)))
+                faults.append(QStringLiteral("%1 names none of %2").arg(field, targets.join(u',')));
+        }
+        const auto links = m_links.value(name);
+        for (const auto &[field, targets] : links.asKeyValueRange())
+            for (const auto &[target, isThere] : targets.asKeyValueRange())
+                if (const QString key = ids.value(target);
+                    !key.isEmpty() && saying::names(service.value(field), key) != isThere &&
+                    (field != "payments" || !m_deleted.contains(target)))
+                    faults.append(field + (isThere ? " has lost " : " still names ") + target + key);
+        for (const auto &[tablet, targets] : own.asKeyValueRange())
+            for (const auto &[target, key] : targets.asKeyValueRange())
+                for (const auto &[field, kind] : sortOf(name.section(u' ', 0, 0).toLatin1()).refersTo) {
+                    const bool isMeant = links.value(field).value(target);
+                    if (target.startsWith(QLatin1String(kind) + u' ') &&
+                        saying::names(copies[tablet].value(field), key) != isMeant &&
+                        !turned.value(field).contains(target))
+                        faults.append(
+                            QStringLiteral("On %1, %2 %3 its own %4")
+                                .arg(tablet, field, isMeant ? "has lost" : "has got", target + key));
+                }
+        return faults;
+    }
+
+    QList<Deed> m_deeds;
+    // By record and field: what was typed, whom it has named, and whom a list should still name.
+    QMap<QString, QMap<QString, QList<Typed>>> m_typed;
+    QMap<QString, QMap<QString, QStringList>> m_turned;
+    QMap<QString, QMap<QString, QMap<QString, bool>>> m_links;
+    QMap<QString, qsizetype> m_deleted; // records with the last deed that did it
+};
