@@ -113,6 +113,17 @@ TEST_F(SessionDbCacheTest, ASessionComesBackWithEveryoneAndEverythingBookedForIt
     EXPECT_EQ(stored<Session>(sessions, session->sessionID)->customers[0]->listName(), "");
 }
 
+TEST_F(SessionDbCacheTest, ALinkThatNamesNoStudioIsThereOnceAfterASave) {
+    const SessionPtr session = wedding();
+    ASSERT_TRUE(save(sessions, session, session));
+    for (const char *table :
+         {"jtblsessionphotographer", "jtblsessionassistant", "jtblsessionequipment", "jtblsessionlocation"})
+        database.run(QString("UPDATE %1 SET StudioID = ''").arg(table));
+    const SessionPtr read = stored<Session>(sessions, session->sessionID);
+    ASSERT_TRUE(save(sessions, read, read));
+    EXPECT_EQ(linkCount(), "3 2 1 1 1 1");
+}
+
 TEST_F(SessionDbCacheTest, AConfirmedSessionTakesEverythingAlongToItsNewID) {
     const SessionPtr sent = wedding();
     sent->sessionID = -4;
