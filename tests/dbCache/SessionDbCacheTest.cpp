@@ -113,6 +113,19 @@ TEST_F(SessionDbCacheTest, ASessionComesBackWithEveryoneAndEverythingBookedForIt
     EXPECT_EQ(stored<Session>(sessions, session->sessionID)->customers[0]->listName(), "");
 }
 
+TEST_F(SessionDbCacheTest, TypesThatArentHereStayWithTheSession) {
+    const SessionPtr session = wedding();
+    session->sessionTypes = {withID<SessionType>(5), withID<SessionType>(98), withID<SessionType>(99)};
+    ASSERT_TRUE(save(sessions, session, session));
+    for (const char *forgotten : {"0", "5", "4"}) {
+        database.run(QString("DELETE FROM tblsessiontypes WHERE SessionTypeID = ") + forgotten);
+        const SessionPtr noted = stored<Session>(sessions, session->sessionID);
+        noted->notes += "Rain";
+        ASSERT_TRUE(save(sessions, noted, noted));
+        EXPECT_EQ(links(session->sessionID), "4/5,98,99/1,2/3/1/7/8") << forgotten;
+    }
+}
+
 TEST_F(SessionDbCacheTest, ALinkThatNamesNoStudioIsThereOnceAfterASave) {
     const SessionPtr session = wedding();
     ASSERT_TRUE(save(sessions, session, session));
