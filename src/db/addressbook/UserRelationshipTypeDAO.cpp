@@ -56,13 +56,14 @@ void UserRelationshipTypeDAO::deleteAllUserRelationships(int userID) {
     run("deleteAllUserRelationships", {text, {person, person, userID, userID}});
 }
 
-void UserRelationshipTypeDAO::deleteLocalTwin(int relationshipTypeID, int primaryUserID,
-                                              int secondaryUserID) {
-    run("deleteLocalTwin",
-        {QStringLiteral(
-             "DELETE FROM main.jtbluserrelationship WHERE RelationshipTypeID = ? AND PrimaryUserID = ?"
-             " AND SecondaryUserID = ? AND UserRelationshipID < 0;"),
-         {relationshipTypeID, primaryUserID, secondaryUserID}});
+void UserRelationshipTypeDAO::deleteTwin(int key, int relationshipTypeID, int primaryUserID,
+                                         int secondaryUserID) {
+    run("deleteTwin",
+        {QStringLiteral("DELETE FROM main.jtbluserrelationship WHERE UserRelationshipID ="
+                        " (SELECT UserRelationshipID FROM main.jtbluserrelationship"
+                        " WHERE RelationshipTypeID = ? AND PrimaryUserID = ? AND SecondaryUserID = ?"
+                        " ORDER BY UserRelationshipID = ? DESC, UserRelationshipID LIMIT 1);"),
+         {relationshipTypeID, primaryUserID, secondaryUserID, key}});
 }
 
 void UserRelationshipTypeDAO::getEnds(int userID) {
