@@ -35,6 +35,7 @@ void UserRelationshipTypeDAO::getUserRelationships(const Studio &studio, const Q
     static const QString text =
         Links +
         QStringLiteral(" SELECT link.PrimaryUserID, link.*, person.UserFirst, person.UserLast,"
+                       " person.UserBusiness,"
                        " back.UserRelationshipID AS BackID, back.RelationshipTypeID AS BackTypeID,"
                        " back.RelationshipTypeName AS BackTypeName"
                        " FROM link LEFT JOIN main.tblusers AS person ON person.UserID = link.SecondaryUserID"
