@@ -332,11 +332,16 @@ private:
                     : (record.**numbers).append(target->getID());
         } else if (nested) {
             RecordList entries = nested->list ? nested->get(record) : RecordList();
-            if (isThere)
-                entries.removeIf(
-                    [&](const RecordPtr &entry) { return saying::names(saying::inside(*entry), key); });
-            else
+            if (!isThere)
                 entries.append(entryFor(*nested, target));
+            for (const RecordPtr &entry : RecordList(entries)) {
+                if (isList && !saying::names(saying::inside(*entry), key))
+                    continue;
+                if (const auto link = std::dynamic_pointer_cast<UserRelationshipType>(entry))
+                    relateBack(*link, record, targetName, isThere);
+                if (isThere)
+                    entries.removeOne(entry);
+            }
             nested->set(record, entries);
         } else {
             record.*std::get<int Record::*>(field.member) = target->getID();
@@ -359,12 +364,29 @@ private:
         }
         if (const auto date = std::dynamic_pointer_cast<UserDate>(entry))
             date->timestamp = device().now();
-        if (const auto relation = std::dynamic_pointer_cast<UserRelationshipType>(entry)) {
-            const RecordPtr type = oneOf(known(sortOf("RelationshipType")));
-            relation->relationshipTypeID = type->getID();
-            relation->relationshipTypeName = text(*type, "name");
-        }
+        if (const auto link = std::dynamic_pointer_cast<UserRelationshipType>(entry))
+            giveType(*link);
         return entry;
+    }
+
+    void giveType(UserRelationshipType &link) {
+        const RecordPtr type = oneOf(known(sortOf("RelationshipType")));
+        link.relationshipTypeID = type->getID();
+        link.relationshipTypeName = text(*type, "name");
+    }
+
+    // The other person may have a link in return, which comes with this one or was there before, and goes
+    // with it.
+    void relateBack(UserRelationshipType &link, const Record &person, const QString &other, bool isThere) {
+        const QString name = text(person, "lastName"), key = saying::reference(person.getID());
+        m_memory.note(other, "is changed with " + name);
+        if (isThere && link.secondaryRelation) {
+            m_memory.noteLink(other, "userRelationships", name, key, isThere);
+        } else if (!isThere && any(2) == 0 &&
+                   m_memory.noteLink(other, "userRelationships", name, key, isThere)) {
+            link.secondaryRelation = std::make_shared<UserRelationshipType>();
+            giveType(*link.secondaryRelation);
+        }
     }
 
     // Gives why it has failed, or "".
