@@ -59,7 +59,7 @@ Saying of(const Record &record);
 // A row that belongs to a record says what it is; a record that stands for itself is only named.
 inline QString inside(const Record &inner) {
     static const QByteArrayList rows{"UserTag", "UserDate", "OrganizationUser", "UserRelationship",
-                                     "Phone",   "Address",  "InvoiceProduct"};
+                                     "Phone",   "Address",  "InvoiceProduct",   "PackageProduct"};
     if (!rows.contains(inner.table().name))
         return reference(inner.getID());
     QStringList texts;

@@ -68,13 +68,15 @@ inline const std::vector<Sort> Sorts{
                                  {"employeeID", "User"},
                                  {"sessionID", "Session"},
                                  {"workflowID", "WorkflowCategory"}}),
-    sort<Product, &App::productDbCache>("name", {"description", "code", "price", "cost"}),
+    sort<Product, &App::productDbCache>("name", {"description", "code", "price", "cost"},
+                                        {{"packageChildren", "Product"}}),
     sort<Invoice, &App::invoiceDbCache>(
         "albumName", {"note", "internalNote", "products", "payments", "payments"},
         {{"customer", "User"}, {"sessions", "Session"}, {"employees", "User"}}),
     sort<Account, &App::accountDbCache>("name", {"description", "startingBalance"}),
-    sort<LedgerEntry, &App::ledgerEntryDbCache>("checkNumber", {"note", "amount"},
-                                                {{"account", "Account"}, {"entryType", "LedgerEntryType"}}),
+    sort<LedgerEntry, &App::ledgerEntryDbCache>(
+        "checkNumber", {"note", "amount"},
+        {{"account", "Account"}, {"entryType", "LedgerEntryType"}, {"splitParentID", "LedgerEntry"}}),
     sort<LedgerEntryType, &App::ledgerEntryTypeDbCache>("name", {"description"}),
 };
 // Each tablet has some of its own, which nobody else knows.

@@ -206,6 +206,10 @@ private:
         const QString name = newText(sort.kind);
         record.get()->*std::get<QString Record::*>(record->table().field(sort.name)->member) = name;
         m_memory.noteMaking(name);
+        if (const auto product = std::dynamic_pointer_cast<Product>(record))
+            product->type = any(3) == 0 ? "Package" : "Photo";
+        if (const auto entry = std::dynamic_pointer_cast<LedgerEntry>(record))
+            entry->entryIsSplit = any(3) == 0;
         for (const auto &reference : sort.refersTo)
             if (any(4) == 0)
                 refer(*record, name, reference);
@@ -311,7 +315,9 @@ private:
     void refer(Record &record, const QString &name, const std::pair<const char *, const char *> &reference) {
         const Sort &sort = sortOf(reference.second);
         RecordList known = all(sort);
-        known.removeIf([&](const RecordPtr &other) { return other->getID() == record.getID(); });
+        known.removeIf([&](const RecordPtr &other) {
+            return other->getID() == record.getID() || !mayRefer(record, *other);
+        });
         if (known.isEmpty())
             return;
         const RecordPtr target = oneOf(known);
@@ -350,11 +356,24 @@ private:
         }
     }
 
+    // A package has products, and a split entry of the books has parts, but neither is in another one.
+    static bool mayRefer(const Record &record, const Record &other) {
+        const auto *package = dynamic_cast<const Product *>(&record);
+        const auto *product = dynamic_cast<const Product *>(&other);
+        if (package && product)
+            return package->type == "Package" && product->type != "Package";
+        const auto *part = dynamic_cast<const LedgerEntry *>(&record);
+        const auto *whole = dynamic_cast<const LedgerEntry *>(&other);
+        return !part || !whole || (!part->entryIsSplit && !part->forInvoice && whole->entryIsSplit);
+    }
+
     RecordPtr entryFor(const Nested &holder, const RecordPtr &target) {
         const RecordPtr entry = holder.make();
         if (&entry->table() == &target->table())
             return target;
         for (const Field &field : entry->table().fields) {
+            if (!field.rules.leads)
+                continue;
             const auto *nested = std::get_if<Nested>(&field.member);
             if (nested && &nested->make()->table() == &target->table())
                 nested->set(*entry, {target});
