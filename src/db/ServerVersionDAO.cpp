@@ -29,6 +29,12 @@ void ServerVersionDAO::keepBase(const Record &record, int id) {
                      keyOf(record, id) << textOf(record)});
 }
 
+void ServerVersionDAO::keepFirstBase(const Record &record, int id) {
+    run("keepFirstBase", {QStringLiteral("INSERT OR IGNORE INTO main.serverversions (Kind, RecordID, Base)"
+                                         " VALUES (?, ?, ?);"),
+                          keyOf(record, id) << textOf(record)});
+}
+
 void ServerVersionDAO::keepSent(const Record &record, int id) {
     run("keepSent", {QStringLiteral("INSERT INTO main.serverversions (Kind, RecordID, Sent) VALUES (?, ?, ?)"
                                     " ON CONFLICT DO UPDATE SET Sent = excluded.Sent;"),

@@ -10,6 +10,8 @@ public:
     void get(const Record &record, int id);
     // Stores the version that the service has now, and forgets what was sent before.
     void keepBase(const Record &record, int id);
+    // Stores it only where nothing is known yet: the version before the first edit.
+    void keepFirstBase(const Record &record, int id);
     void keepSent(const Record &record, int id);
     // Forgets the upload that the service has refused.
     void forgetSent(const Record &record, int id);

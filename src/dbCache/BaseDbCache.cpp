@@ -186,12 +186,7 @@ void BaseDbCache::settle(SelectCallback<bool> selectCallback) {
 void BaseDbCache::noteSending(const QueueItemPtr &item) {
     write(item, [=, this]() -> Async<> {
         const RecordPtr record = recordOf(item);
-        if (record->getID() <= 0) {
-            dao().updateLastSentSynch(record, *defaultStudio);
-            answer();
-        }
-        versions().keepSent(*record, record->getID());
-        answer();
+        co_await noteSent(dao(), record);
         co_await noteSentParts(record);
     });
 }

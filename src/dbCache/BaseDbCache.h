@@ -91,9 +91,9 @@ protected:
     virtual void keepFault(const QueueItemPtr &item, const SqlAnswer &answer);
     // Runs after a record was noted as sent, for those of its parts that are records of their own.
     virtual Async<> noteSentParts(RecordPtr) { return {}; }
-    // The warning to the user when this record's lines and total replace those that somebody else has
-    // written.
-    virtual QString sumWarning(const Record &) const { return {}; }
+    // The warning to the user when two people have changed the record's lines and total, of which only one
+    // version can stay: this one, or the other.
+    virtual QString sumWarning(const Record &, bool) const { return {}; }
     static std::shared_ptr<InternalError> faultReport(const QueueItemPtr &item, const SqlAnswer &answer,
                                                       const char *dataType);
 
@@ -133,8 +133,6 @@ protected:
     Async<RecordPtr> store(TableDAO &dao, RecordPtr record, RecordPtr previous, bool isFromServer);
     // Makes the record with this ID count as edited when only links to it change. Call it before they do.
     Async<> markEdited(int id);
-    // Before a record's first edit since it was sent or came: keeps the version that the service has.
-    Async<> keepBase(TableDAO &dao, RecordPtr stored);
     // Writes the deletion times that the caller has set on a record, and nothing else of it.
     Async<> storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer);
     // Moves the rows of all tables from one studio to another.
@@ -147,12 +145,17 @@ protected:
     Async<> deleteDescribedRows(TableDAO &dao, int id, bool onlyThoseThatGoWithIt);
     // The version of a record that was last sent, while its changes wait for an answer; otherwise null.
     Async<RecordPtr> sentVersion(const Record &stored);
+    // Notes that a record is about to be sent as it is.
+    Async<> noteSent(TableDAO &dao, RecordPtr record);
+    // Lets the service's next copy replace what was edited or deleted here.
+    Async<> forgetEdits(TableDAO &dao, RecordPtr stored);
     // Gives a record the ID of the row just inserted. After a fault it gets its old one back.
     void giveID(const RecordPtr &record, qint64 id);
 
     StudioPtr defaultStudio;
     const QueueItem::Callback callback;
     const bool debug;
+    QString m_warning; // to the user, about what this write has stored
 
 private:
     std::shared_ptr<DBI> getDBI();
@@ -170,8 +173,17 @@ private:
     // The service's versions of records whose changes still have to go up.
     ServerVersionDAO &versions() { return connected(m_versions); }
     RecordPtr versionIn(const SqlRow &row, const char *column, const Record &stored);
+    static bool isKnownToService(TableDAO &dao, const Record &record);
+    // Before an edit: reads what the stored version owns, and keeps it, if it is the one that the service
+    // has.
+    Async<> keepBase(TableDAO &dao, RecordPtr stored);
     // Whether the row holds changes that the service doesn't have.
     static bool waitsToBeSent(TableDAO &dao, Record &record);
+    // Complete what is about to be written by what is stored: an edit of the record as it was `read`, or a
+    // copy from the service, which may answer what was `sent`.
+    Async<> completeEdit(TableDAO &dao, RecordPtr record, RecordPtr stored, RecordPtr read);
+    Async<> completeCopy(TableDAO &dao, RecordPtr record, RecordPtr stored, RecordPtr sent);
+    void tellOfSums(const Record &mine, const Record &before, const Record &theirs, bool keepsMine);
     // Merges a copy from the service with the edits that wait here, field by field. `answered` is the version
     // that was sent, when the copy is the answer to it.
     Async<> keepEdits(RecordPtr record, RecordPtr stored, RecordPtr answered);
@@ -196,7 +208,6 @@ private:
     std::unique_ptr<ServerVersionDAO> m_versions;
     std::vector<std::pair<RecordPtr, int>> m_givenIDs; // records with the IDs that they had before this write
     std::vector<SqlConnection::Rekeyed> m_rekeyed;     // by this write
-    QString m_warning;                                 // of this write
 };
 
 template <class Result>

@@ -61,43 +61,10 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
         co_return nullptr;
     }
 
-    const bool waits = waitsToBeSent(dao, *stored);
-    const bool isEdit = !isFromServer && previous && previous != record;
-    const bool isFirstEdit = !isFromServer && !waits && dao.texts().description.isSent && id > 0;
-    const RecordList one(1, stored);
-    if (isFromServer || isEdit || isFirstEdit)
-        co_await readRowsOf(dao, one);
-    if (isFromServer) {
-        if (previous)
-            record->doubtEmpty(*previous);
-        record->keepBlanks(*stored);
-        record->keepUncarried(*stored);
-        const bool isAnswer =
-            previous && (previous == record || previous->localModifiedOn == stored->localModifiedOn);
-        // The record was deleted here and at the service, which has restored it.
-        if (!waits && !previous && record->deletedOn == 0)
-            record->localDeletedOn = 0;
-        if (waits && !isAnswer)
-            co_await keepEdits(record, stored, previous);
-        else
-            stampCopy(*record);
-        if (waits && !waitsToBeSent(dao, *record)) {
-            versions().forget(*record, stored->getID());
-            answer();
-        }
-    } else {
-        if (isFirstEdit) {
-            versions().keepBase(*stored, id);
-            answer();
-        }
-        if (isEdit)
-            record->keepUnedited(*previous, *stored);
-        record->keepBlanks(*stored);
-        record->lastSentSynch = std::max(record->lastSentSynch, stored->lastSentSynch);
-        record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
-        stampEdit(*record, stored->localModifiedOn);
-    }
-
+    if (isFromServer)
+        co_await completeCopy(dao, record, stored, previous);
+    else
+        co_await completeEdit(dao, record, stored, previous);
     if (local && !known) {
         dao.updateItemByLocalID(record, localID, *defaultStudio);
         co_await answer();
@@ -114,8 +81,47 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
     co_return stored;
 }
 
+Async<> BaseDbCache::completeEdit(TableDAO &dao, RecordPtr record, RecordPtr stored, RecordPtr read) {
+    const bool isEdit = read && read != record;
+    if (isEdit || isKnownToService(dao, *stored))
+        co_await keepBase(dao, stored);
+    if (isEdit && record->keepUnedited(*read, *stored) && read->localModifiedOn != stored->localModifiedOn)
+        tellOfSums(*record, *read, *stored, true);
+    record->keepBlanks(*stored);
+    record->lastSentSynch = std::max(record->lastSentSynch, stored->lastSentSynch);
+    record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
+    stampEdit(*record, stored->localModifiedOn);
+}
+
+Async<> BaseDbCache::completeCopy(TableDAO &dao, RecordPtr record, RecordPtr stored, RecordPtr sent) {
+    const RecordList one(1, stored);
+    co_await readRowsOf(dao, one);
+    if (sent)
+        record->doubtEmpty(*sent);
+    record->keepBlanks(*stored);
+    record->keepUncarried(*stored);
+    const bool waits = waitsToBeSent(dao, *stored);
+    const bool isAnswer = sent && (sent == record || sent->localModifiedOn == stored->localModifiedOn);
+    // The record was deleted here and at the service, which has restored it.
+    if (!waits && !sent && record->deletedOn == 0)
+        record->localDeletedOn = 0;
+    if (waits && !isAnswer)
+        co_await keepEdits(record, stored, sent);
+    else
+        stampCopy(*record);
+    if (waits && !waitsToBeSent(dao, *record)) {
+        versions().forget(*record, stored->getID());
+        answer();
+    }
+}
+
 bool BaseDbCache::waitsToBeSent(TableDAO &dao, Record &record) {
     return dao.texts().description.isSent && record.localModifiedOn > record.serviceModifiedOn();
+}
+
+void BaseDbCache::tellOfSums(const Record &mine, const Record &before, const Record &theirs, bool keepsMine) {
+    if (!before.hasSameSum(theirs) && !before.hasSameSum(mine) && !mine.hasSameSum(theirs))
+        m_warning = sumWarning(mine, keepsMine);
 }
 
 Async<> BaseDbCache::keepEdits(RecordPtr record, RecordPtr stored, RecordPtr answered) {
@@ -137,11 +143,9 @@ Async<> BaseDbCache::keepEdits(RecordPtr record, RecordPtr stored, RecordPtr ans
     }
     const RecordPtr theirs = record->copy(), mine = stored->copy();
     const Record &before = base ? *base : sent ? *sent : *theirs;
-    const bool isReplaced = !before.hasSameSum(*theirs) && !before.hasSameSum(*mine) &&
-                            !mine->hasSameSum(*theirs) && !(sent && sent->hasSameSum(*theirs));
-    mine->keepUnedited(before, *theirs, sent.get());
-    if (isReplaced)
-        m_warning = sumWarning(*mine);
+    const bool keepsSum = mine->keepUnedited(before, *theirs, sent.get());
+    if (!sent || !sent->hasSameSum(*theirs))
+        tellOfSums(*stored, before, *theirs, keepsSum);
     record->takeAll(*mine);
     record->setID(id);
     record->serviceModifiedOn() = changedOn;
@@ -160,6 +164,26 @@ Async<RecordPtr> BaseDbCache::sentVersion(const Record &stored) {
     co_return kept.rows ? versionIn((*kept.rows)[0], "Sent", stored) : nullptr;
 }
 
+Async<> BaseDbCache::noteSent(TableDAO &dao, RecordPtr record) {
+    if (!waitsToBeSent(dao, *record))
+        co_return; // it goes along with another one
+    if (record->getID() <= 0) {
+        dao.updateLastSentSynch(record, *defaultStudio);
+        answer();
+    }
+    versions().keepSent(*record, record->getID());
+    co_await answer();
+}
+
+Async<> BaseDbCache::forgetEdits(TableDAO &dao, RecordPtr stored) {
+    stored->localDeletedOn = 0;
+    stampCopy(*stored);
+    versions().forget(*stored, stored->getID());
+    answer();
+    dao.deleteItem(stored, *defaultStudio); // writes only the times
+    co_await answer();
+}
+
 RecordPtr BaseDbCache::versionIn(const SqlRow &row, const char *column, const Record &stored) {
     const QString text = row.text(column);
     if (text.isEmpty())
@@ -170,13 +194,17 @@ RecordPtr BaseDbCache::versionIn(const SqlRow &row, const char *column, const Re
     return version;
 }
 
+bool BaseDbCache::isKnownToService(TableDAO &dao, const Record &record) {
+    return dao.texts().description.isSent && record.getID() > 0;
+}
+
 Async<> BaseDbCache::keepBase(TableDAO &dao, RecordPtr stored) {
-    if (waitsToBeSent(dao, *stored) || !dao.texts().description.isSent || stored->getID() <= 0)
-        co_return;
     const RecordList one(1, stored);
     co_await readRowsOf(dao, one);
-    versions().keepBase(*stored, stored->getID());
-    answer();
+    if (isKnownToService(dao, *stored)) {
+        versions().keepFirstBase(*stored, stored->getID());
+        answer();
+    }
 }
 
 Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer) {
@@ -187,8 +215,12 @@ Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromS
         if (record->modifiedBy.isEmpty())
             record->modifiedBy = stored->modifiedBy;
         record->serviceModifiedOn() = std::max(record->serviceModifiedOn(), stored->serviceModifiedOn());
-        if (!isFromServer)
+        if (!isFromServer) {
             co_await keepBase(dao, stored);
+        } else if (waitsToBeSent(dao, *stored)) {
+            versions().forget(*stored, stored->getID());
+            answer();
+        }
     }
     if (!isFromServer)
         stampEdit(*record, stored ? stored->localModifiedOn : 0);

@@ -156,7 +156,7 @@ void writeElement(const Record &record, const Field &field, XmlElement parent) {
         for (const RecordPtr &entry : inner)
             entry->addXML(wrapper);
     } else if (const RecordPtr &entry = inner.first();
-               field.column && !entry->table().isPart() && entry->isNew() && entry->listName().isEmpty()) {
+               field.column && !entry->table().isPart && entry->isNew() && entry->listName().isEmpty()) {
         // A reference to nothing is written with its ID alone, without the values of a new record.
         const auto &fields = entry->table().fields;
         const auto id = std::ranges::find_if(fields, [&](const Field &other) {

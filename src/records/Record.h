@@ -86,10 +86,15 @@ public:
     QJsonObject toSaved() const;
     void fromSaved(const QJsonObject &saved);
 
-    // Finds for each record its version among others of the same kind, or null: the one with the same ID; for
-    // parts of which one has no ID of the service yet, also the one that was sent at the same time or has the
-    // same identifying fields. No record is the version of two.
-    static QList<RecordPtr> versionsOf(const QList<RecordPtr> &records, const QList<RecordPtr> &others);
+    // Finds for each record that came from the service the one here that it is, or null. It is known
+    //  1. by the service's ID,
+    //  2. by the key that this device gave it, which only the answer to its upload brings back,
+    //  3. by what nobody edits: its syncID, or the time of sending,
+    //  4. by the fields that identify its kind, if ours was sent and one of both has no ID of the service.
+    // None is known twice.
+    static QList<RecordPtr> knownAgain(const QList<RecordPtr> &came, const QList<RecordPtr> &ours);
+    // Whether both say by their syncID or time of sending that they are the same.
+    bool wasMadeWith(const Record &other) const;
     // Takes over from the stored version who changed the record and when, where that is blank here.
     virtual void keepBlanks(const Record &stored);
     // Treats a list that is empty in the answer to an upload as missing, if entries of it were sent.
@@ -100,19 +105,24 @@ public:
     virtual void keepUncarried(const Record &stored);
     // Completes an edit: takes over from the stored version all that is the same here and in the record as it
     // was read, so that an edit changes only what the user changed. Lists are merged entry by entry. `sent`
-    // is the version that was uploaded meanwhile, if any: a field that differs from it counts as edited, too.
-    virtual void keepUnedited(const Record &read, const Record &stored, const Record *sent = nullptr);
+    // is the version that was uploaded meanwhile and may have arrived, if there is one. Gives whether the sum
+    // is the one of this record.
+    virtual bool keepUnedited(const Record &read, const Record &stored, const Record *sent = nullptr);
 
     // Removes links to records that only this device has, before the record is sent: local keys mean nothing
     // elsewhere. Gives whether one of them led to a record of the same kind.
     bool leaveOutLocal();
-    // Removes the same links from a record that comes from another device, and the keys that were given there
-    // to the record's parts.
-    void forgetOtherDevice();
+    // Removes the same links from a record that comes from the service, and the keys that some device has
+    // given to it and its parts. Only the answer to an upload brings keys of this device: those that were
+    // `sent`.
+    void forgetOtherDevice(const Record *sent = nullptr);
 
     // Replaces the local ID of a record of that class by the service's, in links to it and in the record
     // itself.
     void follow(const QByteArray &kind, int localID, int id);
+
+    // The time of sending of a record that a backup has brought: the real one isn't known.
+    static constexpr qint64 SentBeforeBackup = 1;
 
     // Who changed the record and when, on the device and on the service, in milliseconds since 1970; 0 is
     // never.

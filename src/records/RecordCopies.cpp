@@ -4,6 +4,7 @@
 #include <QJsonObject>
 
 #include <algorithm>
+#include <span>
 
 // Compares, copies and merges records.
 
@@ -32,7 +33,7 @@ void take(Record &record, const Record &other, const Field &field) {
 // Whether two nested records are the same: parts when their fields are equal, records that are only referred
 // to when their IDs are, or their names when neither is stored.
 bool isSameInner(const RecordPtr &a, const RecordPtr &b) {
-    if (a->table().isPart())
+    if (a->table().isPart)
         return a->isLike(*b);
     return a->isNew() && b->isNew() ? a->listName() == b->listName() : a->getID() == b->getID();
 }
@@ -66,15 +67,65 @@ bool isSingle(const Field &field) {
     return !field.column && nested && !nested->list;
 }
 
-// Pairs the entries of two lists that are versions of the same one: first those with the same ID, then those
-// that were sent at the same time, then, where one of them has no ID of the service, those with the same
-// identifying fields.
+// What two records say of their making, which nobody edits: a syncID, or the time of sending.
+enum class Making { Unknown, Same, Other };
+
+Making compareMaking(const Record &one, const Record &other) {
+    const auto compared = [](const auto &a, const auto &b) { return a == b ? Making::Same : Making::Other; };
+    if (!one.syncID.isEmpty() && !other.syncID.isEmpty())
+        return compared(one.syncID, other.syncID);
+    if (std::min(one.lastSentSynch, other.lastSentSynch) > Record::SentBeforeBackup)
+        return compared(one.lastSentSynch, other.lastSentSynch);
+    return Making::Unknown;
+}
+
+// How a record is known again, the surest sign first. The second one stands here; the first one mostly comes
+// from the service.
+using Sign = bool (*)(const Record &, const Record &);
+
+bool hasSameID(const Record &one, const Record &ours) {
+    return !one.isNew() && one.getID() == ours.getID();
+}
+
+// The key that this device has given. It is gone from whatever isn't the answer to an upload.
+bool hasItsKey(const Record &came, const Record &ours) {
+    return came.getLocalID() < 0 && came.getLocalID() == ours.getID() &&
+           compareMaking(came, ours) != Making::Other;
+}
+
+// What was never sent can't come. Only some parts tell when they were sent; of the others, such as a client's
+// tags, there can't be two.
+bool mayHaveCome(const Record &ours) {
+    const Field *const sent = ours.table().field("lastSentSynch");
+    return ours.getID() > 0 || ours.lastSentSynch != 0 || !sent || !sent->isRead();
+}
+
+bool isAlike(const Record &came, const Record &ours, const QByteArrayList &fields) {
+    return (came.getID() <= 0 || ours.getID() <= 0) && !fields.isEmpty() && agreeIn(fields, came, ours) &&
+           compareMaking(came, ours) != Making::Other && mayHaveCome(ours);
+}
+
+constexpr Sign Signs[] = {
+    hasSameID,
+    hasItsKey,
+    [](const Record &came, const Record &ours) { return came.wasMadeWith(ours); },
+    [](const Record &came, const Record &ours) { return isAlike(came, ours, ours.table().knownBy); },
+    [](const Record &came, const Record &ours) {
+        return ours.lastSentSynch == Record::SentBeforeBackup &&
+               isAlike(came, ours, ours.table().knownInBackupBy);
+    },
+};
+
+// Pairs the versions of the same records in two lists, of which the second one is ours. No record has two
+// partners.
 class Partners {
 public:
-    Partners(const QList<RecordPtr> &list, const QList<RecordPtr> &others) {
-        QList<RecordPtr> free = others;
-        for (const auto isSame : {hasSameID, wasSentAtSameTime, isKnownBySame})
+    Partners(const QList<RecordPtr> &list, const QList<RecordPtr> &ours, std::span<const Sign> signs) {
+        QList<RecordPtr> free = ours;
+        for (const Sign isSame : signs)
             for (const RecordPtr &entry : list) {
+                if (free.isEmpty())
+                    return;
                 if (m_partners.contains(entry.get()))
                     continue;
                 const auto found =
@@ -86,24 +137,16 @@ public:
                 free.erase(found);
             }
     }
+    // For lists inside records. What isn't a part is only named there, by its ID.
+    Partners(const QList<RecordPtr> &list, const QList<RecordPtr> &ours)
+        : Partners(list, ours,
+                   list.isEmpty() || list.first()->table().isPart ? std::span(Signs)
+                                                                  : std::span(Signs).first(1)) {}
 
-    // The entry's partner, or null.
-    RecordPtr of(const RecordPtr &entry) const { return m_partners.value(entry.get()); }
+    // The record's partner, or null.
+    RecordPtr of(const RecordPtr &record) const { return m_partners.value(record.get()); }
 
 private:
-    static bool hasSameID(const Record &one, const Record &other) {
-        return !one.isNew() && (one.getID() == other.getID() || one.getLocalID() == other.getID());
-    }
-    // Each part has a time of its own, which the service passes on.
-    static bool wasSentAtSameTime(const Record &one, const Record &other) {
-        return one.table().isPart() && one.lastSentSynch != 0 && one.lastSentSynch == other.lastSentSynch;
-    }
-    static bool isKnownBySame(const Record &one, const Record &other) {
-        const RecordTable &table = one.table();
-        return table.isPart() && (one.getID() <= 0 || other.getID() <= 0) &&
-               (one.lastSentSynch == 0 || other.lastSentSynch == 0) && agreeIn(table.knownBy, one, other);
-    }
-
     QHash<const Record *, RecordPtr> m_partners;
 };
 
@@ -120,7 +163,7 @@ const char *localEndOf(const Record &entry, const Record &owner) {
         return isLocal(id) && !isOwner ? kind : nullptr;
     };
     const RecordTable &table = entry.table();
-    if (!table.isPart())
+    if (!table.isPart)
         return end(entry.getID(), table.name);
     for (const Field &field : table.fields) {
         if (!field.rules.leads)
@@ -141,8 +184,8 @@ const char *localEndOf(const Record &entry, const Record &owner) {
 // stay, those that either has removed go.
 QList<RecordPtr> merged(const QList<RecordPtr> &mine, const QList<RecordPtr> &before,
                         const QList<RecordPtr> &sent, const QList<RecordPtr> &theirs) {
-    const Partners old(mine, before), gone(theirs, before), came(theirs, sent), pairs(mine, theirs);
-    const Partners mineSent(mine, sent);
+    const Partners old(before, mine), gone(theirs, before), came(theirs, sent), pairs(theirs, mine);
+    const Partners mineSent(sent, mine);
     QList<RecordPtr> list;
     QSet<const Record *> met;
     for (const RecordPtr &entry : mine) {
@@ -161,7 +204,7 @@ QList<RecordPtr> merged(const QList<RecordPtr> &mine, const QList<RecordPtr> &be
             continue;
         if (other) {
             met.insert(other.get());
-            if (!entry->table().isPart()) {
+            if (!entry->table().isPart) {
                 list.append(other);
                 continue;
             }
@@ -180,7 +223,7 @@ QList<RecordPtr> merged(const QList<RecordPtr> &mine, const QList<RecordPtr> &be
 
 // Gives lines that have no ID of the service the one of their version there.
 void takeIDs(const QList<RecordPtr> &mine, const QList<RecordPtr> &theirs) {
-    const Partners versions(mine, theirs);
+    const Partners versions(theirs, mine);
     for (const RecordPtr &entry : mine)
         if (const RecordPtr other = versions.of(entry); other && entry->getID() <= 0 && other->getID() > 0)
             entry->setID(other->getID());
@@ -277,8 +320,12 @@ RecordPtr Record::copy() const {
     return deep(*this);
 }
 
-QList<RecordPtr> Record::versionsOf(const QList<RecordPtr> &records, const QList<RecordPtr> &others) {
-    const Partners partners(records, others);
+bool Record::wasMadeWith(const Record &other) const {
+    return compareMaking(*this, other) == Making::Same;
+}
+
+QList<RecordPtr> Record::knownAgain(const QList<RecordPtr> &records, const QList<RecordPtr> &ours) {
+    const Partners partners(records, ours, Signs);
     QList<RecordPtr> versions;
     for (const RecordPtr &record : records)
         versions.append(partners.of(record));
@@ -396,7 +443,7 @@ bool leaveOut(Record &record, const Record &owner) {
                 return kind != nullptr;
             });
             for (const RecordPtr &entry : inner)
-                if (entry->table().isPart())
+                if (entry->table().isPart)
                     isOfKind = leaveOut(*entry, owner) || isOfKind;
             if (left > 0 && nested->list)
                 nested->set(record, inner);
@@ -407,16 +454,13 @@ bool leaveOut(Record &record, const Record &owner) {
     return isOfKind;
 }
 
-// Clears the keys that another device has given to a record's parts.
-void forgetKeys(Record &record) {
-    if (const auto localID = record.table().localID.member)
-        record.*localID = 0;
+void forEachPart(const Record &record, const std::function<void(Record &)> &visit) {
     for (const Field &field : record.table().fields)
         if (const auto *nested = std::get_if<Nested>(&field.member); nested && nested->owns(record))
             for (const RecordPtr &inner : nested->get(record)) {
-                if (inner->table().isPart() && inner->getID() < 0)
-                    inner->setID(0);
-                forgetKeys(*inner);
+                if (inner->table().isPart)
+                    visit(*inner);
+                forEachPart(*inner, visit);
             }
 }
 
@@ -426,23 +470,45 @@ bool Record::leaveOutLocal() {
     return leaveOut(*this, *this);
 }
 
-void Record::forgetOtherDevice() {
+void Record::forgetOtherDevice(const Record *sent) {
     leaveOut(*this, *this);
-    forgetKeys(*this);
+    QSet<std::pair<const RecordTable *, int>> ours;
+    if (sent)
+        forEachPart(*sent, [&](const Record &part) { ours.insert({&part.table(), part.getID()}); });
+    const auto isOurs = [&](const Record &part, int key) {
+        return key > 0 || ours.contains({&part.table(), key});
+    };
+    if (const auto localID = table().localID.member)
+        this->*localID = sent ? sent->getID() : 0;
+    forEachPart(*this, [&](Record &part) {
+        if (!isOurs(part, part.getID()))
+            part.setID(0);
+        if (const auto localID = part.table().localID.member; localID && !isOurs(part, part.*localID))
+            part.*localID = 0;
+    });
 }
 
-void Record::keepUnedited(const Record &read, const Record &stored, const Record *sent) {
-    const auto isEdited = [&](const Field &field) {
-        return !isSame(*this, read, field) || (sent && !isSame(*this, *sent, field));
+bool Record::keepUnedited(const Record &read, const Record &stored, const Record *sent) {
+    // Where a field has changed there, what was sent may have arrived: only what was typed later is an edit
+    // then, and gives nobody's later change up.
+    const auto isChanged = [&](const Field &field) { return sent && !isSame(stored, read, field); };
+    const auto isEdited = [&](const Field &field, bool mayHaveArrived) {
+        return !isSame(*this, mayHaveArrived ? *sent : read, field);
     };
     const std::vector<Field> &fields = table().fields;
-    const bool newSum = std::ranges::any_of(
-        fields, [&](const Field &field) { return field.rules.together && isEdited(field); });
+    const auto anyTogether = [&](auto is) {
+        return std::ranges::any_of(fields,
+                                   [&](const Field &field) { return field.rules.together && is(field); });
+    };
+    const bool isSumChanged = anyTogether(isChanged);
+    const bool keepsSum = anyTogether([&](const Field &field) { return isEdited(field, isSumChanged); });
     for (const Field &field : fields) {
         // Without a column, a single nested record isn't in the stored version, so its absence there means
         // nothing.
         const bool isUnknown = isSingle(field) && std::get<Nested>(field.member).get(stored).isEmpty();
-        if (field.rules.together ? !newSum : !isEdited(field)) {
+        const bool keeps =
+            field.rules.together ? keepsSum : (sent && isList(field)) || isEdited(field, isChanged(field));
+        if (!keeps) {
             if (!isUnknown)
                 take(*this, stored, field);
         } else if (!isList(field)) {
@@ -459,6 +525,7 @@ void Record::keepUnedited(const Record &read, const Record &stored, const Record
         }
     }
     m_brought.reset(); // the lists are complete now, whatever the XML had
+    return keepsSum;
 }
 
 void Record::follow(const QByteArray &kind, int localID, int id) {

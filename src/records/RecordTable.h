@@ -132,9 +132,13 @@ struct RecordTable {
     const char *fewName = nullptr; // when their element isn't named after the record
     IDMember id = {};              // holds the record's own ID
     IDMember localID = {};         // holds the ID that it had on the device
-    // For parts, which exist only inside other records: the fields that identify one that has no ID of the
-    // service. All other records are compared by their ID alone.
+    // The fields that identify a record which has no ID of the service, where nothing surer does. One from a
+    // backup may have changed since, so that fewer fields may have to do.
     QByteArrayList knownBy = {};
+    QByteArrayList knownInBackupBy = knownBy;
+    // Whether it exists inside other records, with which it is compared, merged and sent. All else that
+    // stands in a record is only named there, by its ID.
+    bool isPart = false;
     const char *idPrefix = ""; // in front of the ID in the attribute "id"
     bool idAttribute = true;   // whether there is that attribute
     const char *textBrackets = "[]";
@@ -144,7 +148,6 @@ struct RecordTable {
     const Field *field(QByteArrayView name) const;
     // For names in other tables: one that isn't here stops the program, which says it.
     const Field &at(QByteArrayView name) const;
-    bool isPart() const { return !knownBy.isEmpty(); }
 };
 
 // A field's value as its column stores it.

@@ -4,7 +4,6 @@
 #include "platform/device/Device.h"
 #include "platform/soap/SoapFault.h"
 #include "platform/text/Numbers.h"
-#include "service/Content.h"
 
 #include <QLoggingCategory>
 
@@ -12,8 +11,7 @@ Q_DECLARE_LOGGING_CATEGORY(serviceTrace)
 
 namespace {
 
-// The time of sending of records from a backup, for which the real one isn't known.
-constexpr qint64 SentBeforeBackup = 1;
+const QString SaysNothing = QStringLiteral("The online service doesn't say what it has stored");
 
 } // namespace
 
@@ -27,20 +25,25 @@ ServerCall::ServerCall(const SyncKind &kind, StudioPtr studio, BaseDbCache &cach
 
 Async<bool> ServerCall::run(qint64 since, Way way, qint64 now) {
     const SyncRules &rules = m_kind.rules;
-    m_since = m_changedSince = std::max<qint64>(since, 1);
+    m_since = m_heardOn = std::max<qint64>(since, 1);
     m_now = now;
     m_isWhole = true;
-    if (m_cache.description().isSent)
-        co_await upload();
+    if (m_cache.description().isSent) {
+        co_await findLost();
+        if (way != OnlyChanges)
+            co_await upload();
+    }
     if (way == OnlyUp)
         co_return false;
 
-    const int changed = co_await download(false);
+    const int changed = co_await download(false, m_isWhole ? m_heardOn : m_since);
+    if (way == OnlyChanges)
+        co_return false;
     if (changed > 0 && (rules.end == SyncRules::Always || (rules.end == SyncRules::UnlessFirst && since > 0)))
         tell(QStringLiteral("Downloading %1: 100% Complete").arg(QLatin1String(m_kind.label)));
     // After a first exchange, nothing is here that was deleted at the service before.
     if (changed == 0 || since > 0)
-        co_await download(true);
+        co_await download(true, m_since);
     const auto settle = [this](auto callback) { m_cache.settle(callback); };
     co_await Asked<bool>(settle);
     co_return m_isWhole;
@@ -68,22 +71,21 @@ void ServerCall::tell(const QString &text) const {
 // Up
 
 Async<> ServerCall::upload() {
-    co_await findLost();
     const auto readDue = [this](auto callback) { m_cache.getDataNotSynched(m_studio, callback); };
     int confirmedID = 0;
     qint64 confirmedChange = 0;
-    for (bool isUpToDate = false;;) {
+    for (bool hasHeard = false;;) {
         const RecordList due = co_await Asked<RecordList>(readDue);
         if (due.isEmpty())
             co_return;
         const RecordPtr record = due.first();
-        // Others may have changed the record, too. Their changes come first, so that the edit doesn't undo
-        // them.
-        if (!isUpToDate && record->getID() > 0 && record->localDeletedOn == 0) {
-            co_await download(false);
-            isUpToDate = true;
-            if (m_isWhole && m_now > 0)
-                m_changedSince = std::max(m_since, m_now); // further downloads needn't bring the rest again
+        // Others may have changed the record a moment ago. Their changes come first, so that this one doesn't
+        // undo them.
+        if (record->getID() > 0 && !hasHeard) {
+            co_await download(false, m_heardOn);
+            if (const auto read = std::exchange(readParts, {}))
+                co_await read();
+            hasHeard = true;
             continue;
         }
         const RecordPtr sent = toSend(*record);
@@ -93,6 +95,7 @@ Async<> ServerCall::upload() {
                             sent->listName());
         confirmedID = co_await send(sent);
         confirmedChange = change;
+        hasHeard = false;
     }
 }
 
@@ -116,13 +119,14 @@ Async<int> ServerCall::send(RecordPtr record) {
     const int id = record->getID();
     const bool isNew = id <= 0, isDeletion = record->localDeletedOn != 0;
     if (isNew)
-        record->lastSentSynch = std::max(device().now(), record->localModifiedOn);
-    co_await note(&BaseDbCache::noteSending, record);
-
+        record->lastSentSynch = timeOfSending(record->localModifiedOn);
     const QString operation = isDeletion ? QStringLiteral("deleteItem")
                               : isNew    ? QStringLiteral("create")
                                          : QStringLiteral("edit");
     const SoapArguments arguments{m_studio->studioID, xml::markup(record->toXML().root())};
+    if (isNew)
+        record->serviceModifiedOn() = m_now; // what was there before can't be this record
+    co_await note(&BaseDbCache::noteSending, record);
     const ServiceAnswer answer = co_await m_service.ask(m_kind.service, operation, arguments);
     RecordPtr confirmed = recordsIn(answer).value(0);
     if (answer.code != 0) {
@@ -138,7 +142,7 @@ Async<int> ServerCall::send(RecordPtr record) {
     }
     const int newID = confirmed ? confirmed->getID() : 0;
     if (newID <= 0 || (!isNew && newID != id))
-        throw SoapFault(QStringLiteral("The online service doesn't say what it has stored"));
+        throw SoapFault(SaysNothing);
     if (m_kind.rules.sent)
         tell(m_kind.rules.sent(*confirmed));
     co_await confirm(confirmed, record);
@@ -146,20 +150,23 @@ Async<int> ServerCall::send(RecordPtr record) {
 }
 
 Async<bool> ServerCall::isAtService(int id, qint64 changedOn) {
-    const qint64 since = std::exchange(m_changedSince, std::max<qint64>(changedOn - 1, 1));
-    const int total = co_await count(false);
-    bool found = !m_isWhole;
-    for (int start = 0; start < total && !found; ++start) {
-        const RecordList records = co_await page(false, start);
-        found = std::ranges::any_of(records, [=](const RecordPtr &record) { return record->getID() == id; });
+    const qint64 since = std::max<qint64>(changedOn - 1, 1);
+    for (const bool deleted : {true, false}) { // mostly somebody else has just deleted it, too
+        const std::optional<int> total = co_await count(deleted, since);
+        if (!total)
+            co_return true;
+        for (int start = *total; --start >= 0;) {
+            const std::optional<RecordList> records = co_await page(deleted, since, start);
+            if (records && records->isEmpty())
+                break;
+            if (records && records->first()->getID() == id)
+                co_return !deleted;
+        }
     }
-    m_changedSince = since;
-    co_return found;
+    co_return false;
 }
 
 Async<> ServerCall::confirm(RecordPtr answer, RecordPtr sent) {
-    if (const auto localID = answer->table().localID.member)
-        *answer.*localID = sent->getID();
     answer->lastReceivedSynch = device().now();
     return store(answer, sent);
 }
@@ -175,41 +182,43 @@ Async<> ServerCall::findLost() {
     for (const bool deleted : {false, true}) {
         if (lost.isEmpty())
             co_return;
+        std::optional<int> total = co_await count(deleted, m_since);
         // From the end, where the latest uploads stand: a record that is changed meanwhile moves there, and
         // no other is skipped.
-        int start = co_await count(deleted);
-        if (!m_isWhole)
-            throw SoapFault(QStringLiteral("The online service doesn't say what it has stored"));
-        while (--start >= 0 && !lost.isEmpty()) {
-            const RecordList candidates = co_await page(deleted, start);
-            for (const RecordPtr &candidate : candidates)
-                for (const RecordPtr &sent : RecordList(lost)) {
-                    const bool isAnswer = co_await isAnswerTo(sent, candidate);
-                    if (!isAnswer)
-                        continue;
-                    lost.removeOne(sent);
-                    co_await confirm(candidate, sent);
-                    break;
-                }
+        for (int start = total.value_or(0); --start >= 0 && !lost.isEmpty();) {
+            const std::optional<RecordList> candidates = co_await page(deleted, m_since, start);
+            if (!candidates)
+                continue;
+            if (candidates->isEmpty()) { // some have gone meanwhile, or the service can't count
+                total = co_await count(deleted, m_since);
+                if (total.value_or(0) > start)
+                    throw SoapFault(SaysNothing);
+                start = total.value_or(0);
+            }
+            for (const RecordPtr &candidate : *candidates)
+                candidate->forgetOtherDevice();
+            const RecordList found = Record::knownAgain(*candidates, lost);
+            for (qsizetype i = 0; i < found.size(); ++i) {
+                const bool isFound = found[i] && co_await isAnswerTo(found[i], candidates->at(i));
+                if (!isFound)
+                    continue;
+                lost.removeOne(found[i]);
+                co_await confirm(candidates->at(i), found[i]);
+            }
         }
+        if (!total)
+            throw SoapFault(SaysNothing);
     }
     for (const RecordPtr &record : lost)
         co_await note(&BaseDbCache::noteRefusal, record);
 }
 
 Async<bool> ServerCall::isAnswerTo(RecordPtr sent, RecordPtr candidate) {
-    const int localID = candidate->getLocalID();
-    const bool isFromBackup = sent->lastSentSynch == SentBeforeBackup;
-    if (candidate->getID() <= 0 || (localID < 0 && localID != sent->getID()))
-        co_return false;
-    if (candidate->lastSentSynch != 0 && !isFromBackup)
-        co_return candidate->lastSentSynch == sent->lastSentSynch;
-    // Without a time of sending, the content decides. A candidate that is deleted, or known here, is another
-    // record of the same content. A record from a backup may have been changed since it was sent, so a few
-    // fields are enough.
-    const QByteArrayList &knownBy = m_kind.rules.knownBy;
-    const bool isSame = isFromBackup && !knownBy.isEmpty() && agreeIn(knownBy, *candidate, *sent);
-    if (!isSame && (candidate->deletedOn != 0 || !hasSameContent(*candidate, *sent)))
+    if (candidate->wasMadeWith(*sent))
+        co_return true;
+    // It is only alike: another one, if it is older than the upload, deleted or known here.
+    const qint64 changedOn = candidate->serviceModifiedOn();
+    if (candidate->deletedOn != 0 || (changedOn != 0 && changedOn < sent->serviceModifiedOn()))
         co_return false;
     const auto read = [&](auto callback) { m_cache.getItemByID(m_studio, candidate->getID(), callback); };
     const RecordList known = co_await Asked<RecordList>(read);
@@ -218,26 +227,35 @@ Async<bool> ServerCall::isAnswerTo(RecordPtr sent, RecordPtr candidate) {
 
 // Down
 
-Async<int> ServerCall::download(bool deleted) {
+Async<int> ServerCall::download(bool deleted, qint64 since) {
     const SyncRules &rules = m_kind.rules;
     const QString label = QLatin1String(m_kind.label);
     const QString arriving = (deleted && rules.namesDeleted ? QStringLiteral("Deleted ") : QString()) + label;
-    const int total = co_await count(deleted);
+    const std::optional<int> counted = co_await count(deleted, since);
+    const int total = counted.value_or(0);
     if (!deleted && rules.tellsCount)
         tell(QStringLiteral("Downloading %1 Invoice ").arg(total));
     if (deleted && total > 0 && rules.end == SyncRules::BeforeDeleted)
         tell(QStringLiteral("Downloading %1: 100% Complete").arg(label));
 
     QSet<int> ids;
+    int unreadable = 0;
+    qint64 latest = m_now;
     for (int start = 0; start < total; ++start) {
         const int percent = static_cast<int>(static_cast<double>(start) / total * 100);
         tell(QStringLiteral("Downloading %1: %2% Complete").arg(arriving).arg(percent));
-        const RecordList records = co_await page(deleted, start);
-        for (const RecordPtr &record : records) {
+        const std::optional<RecordList> records = co_await page(deleted, since, start);
+        if (records && records->isEmpty())
+            break; // there are no more, whatever was counted
+        if (!records) {
+            ++unreadable;
+            continue;
+        }
+        for (const RecordPtr &record : *records) {
             if (record->getID() <= 0)
                 continue; // it would be stored as a record of this device
             ids.insert(record->getID());
-            record->forgetOtherDevice();
+            latest = std::max(latest, record->serviceModifiedOn());
             if (!deleted && rules.clean)
                 rules.clean(*record);
             if (deleted && record->deletedOn == 0)
@@ -247,41 +265,47 @@ Async<int> ServerCall::download(bool deleted) {
         }
     }
     // Pages are asked for by position: when a record is changed meanwhile, another may be skipped.
-    m_isWhole = m_isWhole && ids.size() >= total;
+    const bool isWhole = counted && ids.size() >= total;
+    if (deleted || since != m_since) {
+        m_isWhole = m_isWhole && isWhole;
+    } else { // it has read all again
+        m_isWhole = isWhole;
+        m_unreadable = 0;
+    }
+    m_unreadable += unreadable;
+    if (!deleted) // a record may be dated by a clock that was ahead
+        m_heardOn = std::max(m_heardOn, std::min(latest, device().now()));
     if (deleted && total > 0)
         tell(QStringLiteral("Downloading Deleted %1: 100% Complete")
                  .arg(QLatin1String(rules.lastLabel ? rules.lastLabel : m_kind.label)));
     co_return total;
 }
 
-Async<int> ServerCall::count(bool deleted) {
+Async<std::optional<int>> ServerCall::count(bool deleted, qint64 since) {
     const SyncKind::Downloads &names = m_kind.downloads;
     const QString operation = QLatin1String(deleted ? names.countDeleted : names.countChanged);
-    const SoapArguments arguments{m_studio->studioID, deleted ? m_since : m_changedSince};
+    const SoapArguments arguments{m_studio->studioID, since};
     const ServiceAnswer answer = co_await read(operation, arguments);
     const std::string text = answer.text().toStdString();
-    m_isWhole = m_isWhole && numbers::isNumber(text);
-    co_return numbers::toInt(text);
+    std::optional<int> total;
+    if (numbers::isNumber(text))
+        total = numbers::toInt(text);
+    co_return total;
 }
 
-Async<RecordList> ServerCall::page(bool deleted, int start) {
+Async<std::optional<RecordList>> ServerCall::page(bool deleted, qint64 since, int start) {
     const SyncKind::Downloads &names = m_kind.downloads;
     const QString operation = QLatin1String(deleted ? names.pageDeleted : names.pageChanged);
-    const SoapArguments arguments{m_studio->studioID, deleted ? m_since : m_changedSince, start, 1};
-    RecordList records;
-    bool isEmpty = false;
+    const SoapArguments arguments{m_studio->studioID, since, start, 1};
+    std::optional<RecordList> records;
     try {
         const ServiceAnswer answer = co_await read(operation, arguments);
         records = recordsIn(answer);
-        isEmpty = answer.text().isEmpty();
+        if (records->isEmpty() && !answer.text().isEmpty())
+            records.reset();
     } catch (const SoapFault &fault) {
         if (fault.kind != SoapFault::Unreadable)
             throw;
-    }
-    // A record that can't be read is counted and skipped.
-    if (records.isEmpty() && !isEmpty) {
-        ++m_unreadable;
-        m_isWhole = false;
     }
     co_return records;
 }
@@ -317,6 +341,7 @@ RecordList ServerCall::recordsIn(const ServiceAnswer &answer) const {
 }
 
 Async<> ServerCall::store(RecordPtr record, RecordPtr sent) {
+    record->forgetOtherDevice(sent.get());
     const auto item =
         std::make_shared<QueueItem>(QueueItem::UpdateConst, record, sent, QueueItem::Callback(), true);
     co_await Written(m_cache, &BaseDbCache::updateItem, item);

@@ -8,7 +8,8 @@
 // record is lost or duplicated.
 class ServerCall {
 public:
-    enum Way { BothWays, OnlyUp };
+    // Reading only the changes, it also looks for new records whose upload got no answer.
+    enum Way { BothWays, OnlyUp, OnlyChanges };
 
     // `progress` gets texts for the user.
     ServerCall(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache, WebServiceCache &service,
@@ -20,6 +21,10 @@ public:
     Async<bool> run(qint64 since, Way way = BothWays, qint64 now = 0);
     // Sentences for the user, to be shown after the exchange.
     QStringList notes() const;
+
+    // Where other records go up inside these, such as a sale's payments: reads what others have changed in
+    // them. It runs once, before the first record goes up that the service knows.
+    std::function<Async<>()> readParts;
 
 private:
     void tell(const QString &text) const;
@@ -38,9 +43,10 @@ private:
     Async<bool> isAnswerTo(RecordPtr sent, RecordPtr candidate);
 
     // Gives the number of records.
-    Async<int> download(bool deleted);
-    Async<int> count(bool deleted);
-    Async<RecordList> page(bool deleted, int start);
+    Async<int> download(bool deleted, qint64 since);
+    // Nothing where the service doesn't say it, or the page can't be read.
+    Async<std::optional<int>> count(bool deleted, qint64 since);
+    Async<std::optional<RecordList>> page(bool deleted, qint64 since, int start);
     Async<ServiceAnswer> read(QString operation, SoapArguments arguments);
     RecordList recordsIn(const ServiceAnswer &answer) const;
     bool isOfStudio(const Record &record) const;
@@ -51,7 +57,8 @@ private:
     BaseDbCache &m_cache;
     WebServiceCache &m_service;
     const std::function<void(const QString &)> m_progress;
-    qint64 m_since = 1, m_changedSince = 1;
+    qint64 m_since = 1;
+    qint64 m_heardOn = 1; // changes up to that time have been read
     qint64 m_now = 0;
     bool m_isWhole = true; // nothing was missed so far
     int m_unreadable = 0;

@@ -47,18 +47,14 @@ QString sentInvoice(const Record &invoice) {
     return QStringLiteral("Invoice %1 Synced").arg(numberOf(invoice));
 }
 
-// A sale goes up with its new payments only. The service keeps those that don't come. Instalments stay here,
-// since it would take them for money received; changed payments go up by themselves, so that no old copy
-// undoes what others have corrected.
+// A sale goes up whole, but for instalments: the service would take them for money received. Its new
+// payments have times of sending of their own.
 void prepareInvoice(Record &record) {
     Invoice &sale = static_cast<Invoice &>(record);
-    sale.payments.removeIf(
-        [](const LedgerEntryPtr &payment) { return payment->paymentPlan || payment->modifiedOn > 0; });
-    // A new payment is recognised by this time later, even if its amount has changed.
-    static qint64 last = 0;
+    sale.payments.removeIf([](const LedgerEntryPtr &payment) { return payment->paymentPlan; });
     for (const LedgerEntryPtr &payment : std::as_const(sale.payments))
-        if (payment->entryID < 0 && payment->lastSentSynch == 0)
-            payment->lastSentSynch = last = std::max(last + 1, device().now());
+        if (payment->entryID < 0 && payment->lastSentSynch <= Record::SentBeforeBackup)
+            payment->lastSentSynch = timeOfSending();
 }
 
 template <class R>
@@ -69,6 +65,12 @@ SyncKind kind(const char *name, const char *filename, WebServiceCache::Service s
 }
 
 } // namespace
+
+qint64 timeOfSending(qint64 notBefore) {
+    static qint64 last = 0;
+    last = std::max({last + 1, notBefore, device().now()});
+    return last;
+}
 
 const std::vector<SyncKind> &SyncKind::all() {
     using WS = WebServiceCache;
@@ -83,29 +85,24 @@ const std::vector<SyncKind> &SyncKind::all() {
                    {.end = Rules::Always,
                     .namesDeleted = true,
                     .sending = sendingClient,
-                    .clean = [](Record &user) { static_cast<User &>(user).removeDuplicateRelationships(); },
-                    .knownBy = {"firstName", "lastName", "businessName"}}),
+                    .clean = [](Record &user) { static_cast<User &>(user).removeDuplicateRelationships(); }}),
         kind<Task>("TaskServerCall", "_projects", WS::TaskWS, Paged, "Projects",
-                   {.end = Rules::UnlessFirst, .namesDeleted = true, .knownBy = {"createdOn"}}),
-        kind<Session>("SessionServerCall", "_calendar", WS::SessionWS, Paged, "Agenda",
-                      {.knownBy = {"name", "startDateTime"}}),
+                   {.end = Rules::UnlessFirst, .namesDeleted = true}),
+        kind<Session>("SessionServerCall", "_calendar", WS::SessionWS, Paged, "Agenda"),
         kind<CalendarFilter>("CalendarFilterServerCall", "_filters", WS::CalendarFilterWS, Paged,
                              "Calendar Filters"),
-        kind<Product>("ProductServerCall", "_products", WS::ProductWS, Data, "Products",
-                      {.knownBy = {"type", "name"}}),
+        kind<Product>("ProductServerCall", "_products", WS::ProductWS, Data, "Products"),
         kind<Invoice>("InvoiceServerCall", "_invoices", WS::InvoiceWS, Invoices, "Invoices",
                       {.lastLabel = "Invoice",
                        .tellsCount = true,
                        .sending = sendingInvoice,
                        .sent = sentInvoice,
-                       .prepare = prepareInvoice,
-                       .knownBy = {"orderDate"}}),
-        kind<Account>("AccountServerCall", "_accounts", WS::AccountWS, Data, "Accounts",
-                      {.knownBy = {"type", "name"}}),
+                       .prepare = prepareInvoice}),
+        kind<Account>("AccountServerCall", "_accounts", WS::AccountWS, Data, "Accounts"),
         kind<LedgerEntry>("LedgerEntryServerCall", "_bookkeeping", WS::LedgerEntryWS, Data, "Ledger Entries",
-                          {.lastLabel = "Ledger Entry", .knownBy = {"dateOccurred", "amount", "isRevenue"}}),
+                          {.lastLabel = "Ledger Entry"}),
         kind<LedgerEntryType>("LedgerEntryTypeServerCall", "_entrytypes", WS::LedgerEntryTypeWS, Data,
-                              "Payment Types", {.namesDeleted = true, .knownBy = {"name"}}),
+                              "Payment Types", {.namesDeleted = true}),
         kind<ProductList>("ProductListServerCall", "_productLists", WS::ProductListWS, Data, "Product Lists"),
         kind<Tag>("TagServerCall", "_tags", WS::TagWS, Data, "Tags"),
         kind<DateType>("DateTypeServerCall", "_dateTypes", WS::DateTypeWS, Data, "Date Types"),

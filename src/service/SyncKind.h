@@ -2,6 +2,10 @@
 
 #include "service/WebServiceCache.h"
 
+// The present time, or a moment later where another record has it already: new records are known again by the
+// time of their sending.
+qint64 timeOfSending(qint64 notBefore = 0);
+
 // Exceptions in the exchange of one kind of record. Most kinds have none.
 struct SyncRules {
     // When the user is told that the changed records are complete: before the deleted ones, at once, or at
@@ -17,7 +21,6 @@ struct SyncRules {
     const char *secondElement = nullptr; // a second name that the service uses for its records
     void (*prepare)(Record &) = nullptr; // changes each record before it is uploaded
     void (*clean)(Record &) = nullptr;   // changes each downloaded record before it is stored
-    QByteArrayList knownBy = {};         // fields that identify a record from an old backup
 };
 
 // One kind of record that is exchanged with the online service. Its table's description says whether its

@@ -24,6 +24,7 @@
 #include "dbCache/workflow/WorkflowCategoryDbCache.h"
 #include "platform/async/Aside.h"
 #include "platform/async/Called.h"
+#include "platform/device/Device.h"
 #include "platform/soap/SoapFault.h"
 #include "service/ServerCall.h"
 #include "sync/TimeStamps.h"
@@ -43,11 +44,12 @@ struct Step {
     double share = 0; // of the bar, for the driver that doesn't count
     // Kinds that come later, although these records refer to them.
     std::vector<const char *> refersTo = {};
+    const char *parts = nullptr; // the kind that goes up inside these records, too
 };
 
 template <auto Member>
 Step step(const char *filename, const char *login, const char *quick, const char *loginThenSync = nullptr,
-          double share = 0, std::vector<const char *> refersTo = {}) {
+          double share = 0, std::vector<const char *> refersTo = {}, const char *parts = nullptr) {
     using Cache =
         typename std::remove_cvref_t<decltype(std::declval<KestrowMobilePOS>().*Member)>::element_type;
     return {
@@ -59,6 +61,7 @@ Step step(const char *filename, const char *login, const char *quick, const char
         },
         share,
         std::move(refersTo),
+        parts,
     };
 }
 
@@ -77,7 +80,7 @@ const std::vector<Step> &steps() {
                                           "Calendar Filters", 0.7),
         step<&App::productDbCache>("_products", "Products", "Products", "Products", 0.7),
         step<&App::invoiceDbCache>("_invoices", "Invoices", "Invoices", "Invoices", 0.7,
-                                   {"_accounts", "_entrytypes"}),
+                                   {"_accounts", "_entrytypes"}, "_bookkeeping"),
         step<&App::accountDbCache>("_accounts", "Accounts", "Accounts", "Accounts", 0.7),
         step<&App::ledgerEntryDbCache>("_bookkeeping", "Ledger Entries", "Ledger Entries", "Ledger Entries",
                                        0.7),
@@ -119,8 +122,8 @@ bool SyncChain::hasBroughtAll(int studioID) {
 Async<bool> SyncChain::exchange(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache,
                                 ServerCall::Way way) {
     qint64 since = TimeStamps(studio->studioID).read(QLatin1String(kind.filename));
-    // The service may have written something in the moment of the last exchange, and its clock may have been
-    // ahead: then nobody knows since when.
+    // The service may have written something in the moment of the last exchange. Where both clocks were ahead
+    // then, nobody knows since when.
     if (since > m_now && m_now > 0)
         since = 1;
     else if (since > Overlap)
@@ -129,6 +132,12 @@ Async<bool> SyncChain::exchange(const SyncKind &kind, StudioPtr studio, BaseDbCa
     if (since == 0 && !m_isFirst)
         since = 1;
     ServerCall call(kind, studio, cache, m_service, [this](const QString &text) { m_flow.tell(text); });
+    if (const char *const parts = stepOf(kind.filename).parts)
+        call.readParts = [=, this]() -> Async<> {
+            const Step &step = stepOf(parts);
+            const std::unique_ptr<BaseDbCache> cache = step.cacheOf(m_application, studio);
+            co_await exchange(kindOf(step), studio, *cache, ServerCall::OnlyChanges);
+        };
     std::exception_ptr fault;
     bool isWhole = false;
     try {
@@ -149,6 +158,7 @@ Async<> SyncChain::run(Driver driver) {
     } catch (...) {
         fault = std::current_exception();
     }
+    m_notes.removeDuplicates(); // some kinds are read twice
     if (!m_notes.isEmpty())
         m_application.setNotice(m_notes.join(u'\n'));
     if (fault)
@@ -157,8 +167,9 @@ Async<> SyncChain::run(Driver driver) {
 
 Async<> SyncChain::exchangeAll(Driver driver) {
     m_isFirst = std::exchange(m_application.isDBNew, false);
-    // From before the first kind: what changes meanwhile comes with the next exchange.
-    m_now = co_await m_service.getServerTime();
+    // From before the first kind: what changes meanwhile comes with the next exchange. One of both clocks may
+    // be ahead, and put right before the next one.
+    m_now = std::min(co_await m_service.getServerTime(), device().now());
     const StudioPtr studio = m_application.studio;
     const auto total = std::ranges::count_if(steps(), [=](const Step &step) { return step.labels[driver]; });
     int done = 0;

@@ -508,6 +508,8 @@ TEST_F(InvoiceDbCacheTest, EveryTotalIsTheSameAfterItsJourney) {
         const double balance = sale->calcBalance();
         ASSERT_TRUE(save(invoices, sale, sale));
         const InvoicePtr sent = stored<Invoice>(invoices, sale->invoiceID);
+        for (const LedgerEntryPtr &payment : std::as_const(sent->payments))
+            payment->lastSentSynch = ++device.time;
 
         // The service gives back what it got, under IDs of its own.
         QString xml = xml::markup(sent->toXML().root());

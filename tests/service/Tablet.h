@@ -72,6 +72,14 @@ struct Tablet : CacheTest {
         texts.clear();
         ServerCall call(kindOf(cache), studio, cache, service,
                         [&](const QString &text) { texts.append(text); });
+        const auto payments = std::ranges::find_if(caches, [&](const auto &other) {
+            return dynamic_cast<InvoiceDbCache *>(&cache) && dynamic_cast<LedgerEntryDbCache *>(other.get());
+        });
+        if (payments != caches.end())
+            call.readParts = [&]() -> Async<> {
+                ServerCall call(kindOf(**payments), studio, **payments, service);
+                co_await call.run(since, ServerCall::OnlyChanges);
+            };
         line.add([&]() -> Async<> { isWhole = co_await call.run(since); },
                  [&](std::exception_ptr fault) {
                      try {

@@ -169,16 +169,13 @@ void LedgerEntryDAO::getLedgerEntriesOfInvoice(const Studio &studio, const QList
           texts().scope(studio) + QList<SqlValue>{sql::list(invoiceIDs)});
 }
 
-void LedgerEntryDAO::getUnnumberedPayment(const Studio &studio, const LedgerEntry &payment) {
-    query("getUnnumberedPayment",
+void LedgerEntryDAO::getUnnumberedPayments(const Studio &studio) {
+    query("getUnnumberedPayments",
           texts().select +
-              QLatin1String(
-                  "WHERE +tblledgerentries.StudioID = ? AND tblledgerentries.LedgerEntryID < -1 AND"
-                  " tblledgerentries.InvoiceID > 0 AND IIF(?2 > 0 AND LedgerEntryLastSentSynch > 0,"
-                  " LedgerEntryLastSentSynch = ?2, LedgerEntryDateOccurred = ? AND LedgerEntryAmount = ?"
-                  " AND LedgerEntryIsRevenue = ?) LIMIT 1;"),
-          texts().scope(studio) + QList<SqlValue>{payment.lastSentSynch, payment.dateOccurred, payment.amount,
-                                                  payment.forRevenue});
+              QLatin1String("WHERE +tblledgerentries.StudioID = ? AND tblledgerentries.LedgerEntryID"
+                            " < -1 AND tblledgerentries.InvoiceID > 0 AND"
+                            " LedgerEntryLastSentSynch > 0;"),
+          texts().scope(studio));
 }
 
 QString LedgerEntryDAO::bookedText(const char *idColumn) {

@@ -2,8 +2,6 @@
 
 #include "db/TableDAO.h"
 
-struct LedgerEntry;
-
 // The studio's books: payments and instalments of invoices, incomes and expenses. Entries come with their
 // account, category, payment method, person and invoice. Times are milliseconds since 1970; both ends of a
 // time frame belong to it.
@@ -32,8 +30,8 @@ struct LedgerEntryDAO : TableDAOOf<LedgerEntryDAO> {
     void deleteAllLedgerEntriesForInvoice(int invoiceID, const Studio &studio);
     // All that was ever paid on a sale, also what was deleted, under any of its IDs.
     void getLedgerEntriesOfInvoice(const Studio &studio, const QList<int> &invoiceIDs);
-    // The stored row of a payment that went up within its sale and has no ID of the service yet.
-    void getUnnumberedPayment(const Studio &studio, const LedgerEntry &payment);
+    // The payments that went up or came within their sales and have no ID of the service yet.
+    void getUnnumberedPayments(const Studio &studio);
     // For balances, a value that adds up what was booked under one account or category, which the column
     // holds: incomes less expenses, without the payments of invoices. It takes the studio's name, the ID and
     // a time frame, whose end doesn't belong to it.

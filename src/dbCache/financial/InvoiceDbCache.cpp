@@ -81,13 +81,22 @@ void InvoiceDbCache::getInvoicesByIDList(const StudioPtr &studio, const QList<in
     readRecords([=, this] { dao().getInvoicesByIDList(*studio, invoiceIDs); }, typed(selectCallback));
 }
 
-QString InvoiceDbCache::sumWarning(const Record &record) const {
-    const auto &sale = static_cast<const Invoice &>(record);
-    return QStringLiteral(
-               "%1 %2 was changed on another device, too: please check its lines and total, which are now "
-               "those of this device.")
+namespace {
+
+QString nameOf(const Invoice &sale) {
+    return QStringLiteral("%1 %2")
         .arg(sale.estimate ? QStringLiteral("Estimate") : QStringLiteral("Invoice"))
         .arg(sale.invoiceNumber);
+}
+
+} // namespace
+
+QString InvoiceDbCache::sumWarning(const Record &record, bool keepsMine) const {
+    return QStringLiteral(
+               "%1 was changed on another device, too: please check its lines and total, which are "
+               "now those of %2 device.")
+        .arg(nameOf(static_cast<const Invoice &>(record)),
+             keepsMine ? QStringLiteral("this") : QStringLiteral("the other"));
 }
 
 // Rows that belong to an invoice
@@ -153,10 +162,7 @@ Async<> InvoiceDbCache::readDueDateSessions(RecordList invoices) {
 Async<> InvoiceDbCache::noteSentParts(RecordPtr record) {
     const QList<LedgerEntryPtr> payments = static_cast<const Invoice &>(*record).payments;
     for (const LedgerEntryPtr &payment : payments)
-        if (payment->entryID < 0) {
-            connected(m_ledgerEntryDAO).updateLastSentSynch(payment, *defaultStudio);
-            co_await answer();
-        }
+        co_await noteSent(connected(m_ledgerEntryDAO), payment);
 }
 
 Async<> InvoiceDbCache::writeReferredRows(const QueueItemPtr &item) {
@@ -176,10 +182,12 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
     QList<RecordPtr> rows;
     for (const LedgerEntryPtr &row : recordsOf<LedgerEntry>(found.rows.get()))
         rows.append(row);
-    // A deleted sale's payments are deleted with it, also those that the copy doesn't mention.
+    // A deleted sale's payments are deleted with it, also those that the copy doesn't mention; but not what
+    // its deleter can't know.
     const qint64 deletedOn =
         std::max(invoice->deletedOn, answered && answered != invoice ? answered->localDeletedOn : 0);
     if (deletedOn != 0) {
+        rows.removeIf([](const RecordPtr &row) { return row->getID() < 0 && row->lastSentSynch == 0; });
         for (const RecordPtr &row : std::as_const(rows)) {
             row->deletedOn = std::max(row->deletedOn, deletedOn);
             row->serviceModifiedOn() = std::max(row->serviceModifiedOn(), row->localModifiedOn);
@@ -188,41 +196,52 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
         co_return;
     }
 
-    // Some services send the payments of a sale without their IDs, and an answer may have been lost. So
-    // payments are recognised by what was sent, else by what is stored.
+    // Payments are known again as they were sent, else as they are stored.
     RecordPtr sent = answered;
     if (!sent && !rows.isEmpty())
         sent = co_await sentVersion(*invoice);
-    const QList<LedgerEntryPtr> payments = invoice->payments;
-    const QList<RecordPtr> came{payments.begin(), payments.end()};
-    QList<RecordPtr> sentPayments;
-    if (sent)
-        for (const LedgerEntryPtr &payment : static_cast<const Invoice &>(*sent).payments)
-            sentPayments.append(payment);
-    const QList<RecordPtr> asSent = Record::versionsOf(came, sentPayments);
-    QList<RecordPtr> others = rows, unknown;
-    for (qsizetype i = 0; i < came.size(); ++i) {
-        if (!asSent[i])
-            unknown.append(came[i]);
-        else
-            others.removeIf([&](const RecordPtr &row) { return row->getID() == asSent[i]->getID(); });
-    }
-    const QList<RecordPtr> stored = Record::versionsOf(unknown, others);
-    for (qsizetype i = 0, next = 0; i < came.size(); ++i) {
+    const QList<LedgerEntryPtr> payments = invoice->payments,
+                                sentPayments = sent ? static_cast<const Invoice &>(*sent).payments
+                                                    : QList<LedgerEntryPtr>();
+    for (RecordPtr &row : rows)
+        for (const LedgerEntryPtr &payment : sentPayments)
+            if (payment->entryID == row->getID())
+                row = payment;
+    const QList<RecordPtr> versions = Record::knownAgain({payments.begin(), payments.end()}, rows);
+    if (versions.contains(nullptr))
+        co_await takeDeletionBack(invoice, rows);
+    for (qsizetype i = 0; i < payments.size(); ++i) {
         const LedgerEntryPtr &payment = payments[i];
-        const RecordPtr known = asSent[i] ? asSent[i] : stored[next++];
+        const auto known = std::static_pointer_cast<LedgerEntry>(versions[i]);
+        const int key = known ? known->entryID : 0;
         payment->forInvoice = true;
         payment->invoice = std::weak_ptr(invoice);
+        payment->localID = payment->entryID > 0 && key < 0 ? key : 0;
         if (payment->entryID <= 0)
-            payment->entryID = known ? known->getID() : 0;
-        else if (known && known->getID() < 0)
-            payment->localID = known->getID();
+            payment->entryID = key;
         // A new payment that comes back was received as it was sent.
-        const bool isAnswered = asSent[i] && (answered || asSent[i]->getID() < 0);
-        const auto before = isAnswered ? std::static_pointer_cast<LedgerEntry>(asSent[i]) : nullptr;
-        co_await storePerson(payment, before, invoice->customer, true);
+        const bool isAnswered = sentPayments.contains(known) && (answered || key < 0);
+        const auto before = isAnswered ? known : nullptr;
+        co_await storePerson(payment, before, known, invoice->customer, true);
         co_await store(entries, payment, before, true);
     }
+}
+
+Async<> InvoiceDbCache::takeDeletionBack(InvoicePtr invoice, QList<RecordPtr> payments) {
+    dao().getItemByIDForUpdate(invoice->invoiceID, *defaultStudio);
+    const SqlAnswer found = co_await answer();
+    const auto sale = std::make_shared<Invoice>();
+    if (found.rows)
+        sale->fromDB((*found.rows)[0]);
+    const qint64 deletedOn = sale->localDeletedOn;
+    if (deletedOn == 0)
+        co_return;
+    co_await forgetEdits(dao(), sale);
+    for (const RecordPtr &payment : std::as_const(payments))
+        if (payment->localDeletedOn == deletedOn && payment->getID() > 0)
+            co_await forgetEdits(connected(m_ledgerEntryDAO), payment);
+    m_warning = QStringLiteral("%1 wasn't deleted, since somebody has entered a payment on it meanwhile.")
+                    .arg(nameOf(*sale));
 }
 
 Async<> InvoiceDbCache::writeOwnedRows(const QueueItemPtr &item) {
@@ -240,20 +259,20 @@ Async<> InvoiceDbCache::writeOwnedRows(const QueueItemPtr &item) {
 
 Async<> InvoiceDbCache::storePayments(InvoicePtr invoice, InvoicePtr previous) {
     const QList<LedgerEntryPtr> payments = invoice->payments;
-    QList<RecordPtr> known;
-    if (previous)
-        known = {previous->payments.begin(), previous->payments.end()};
-    const QList<RecordPtr> versions = Record::versionsOf({payments.begin(), payments.end()}, known);
-    for (qsizetype i = 0; i < payments.size(); ++i) {
-        const LedgerEntryPtr &payment = payments[i];
-        // An unchanged payment isn't written: it would be sent again, and undo what others have corrected or
-        // deleted since.
-        if (versions[i] && versions[i] != payment && payment->isLike(*versions[i]))
+    const QList<LedgerEntryPtr> known = previous ? previous->payments : QList<LedgerEntryPtr>();
+    for (const LedgerEntryPtr &payment : payments) {
+        const auto read = std::ranges::find_if(known, [&](const LedgerEntryPtr &other) {
+            return !payment->isNew() && other->entryID == payment->entryID;
+        });
+        const LedgerEntryPtr version = read == known.end() ? nullptr : *read;
+        // An unchanged payment isn't written: it would count as edited, and undo what others have corrected
+        // or deleted since.
+        if (version && version != payment && payment->isLike(*version))
             continue;
         payment->forInvoice = true;
         payment->invoice = std::weak_ptr(invoice);
-        co_await storePerson(payment, nullptr, invoice->customer, false);
-        co_await store(connected(m_ledgerEntryDAO), payment, versions[i], false);
+        co_await storePerson(payment, nullptr, nullptr, invoice->customer, false);
+        co_await store(connected(m_ledgerEntryDAO), payment, version, false);
     }
 }
 

@@ -55,7 +55,7 @@ protected:
     }
 
     Async<> noteSentParts(RecordPtr record) override;
-    QString sumWarning(const Record &record) const override;
+    QString sumWarning(const Record &record, bool keepsMine) const override;
 
 private:
     Async<> readPayments(RecordList invoices);
@@ -64,6 +64,8 @@ private:
     Async<> storePayments(InvoicePtr invoice, InvoicePtr previous);
     // `answered` is the version that was sent, when the sale is the answer to it.
     Async<> storeServicesPayments(InvoicePtr invoice, InvoicePtr answered);
+    // A sale that was deleted here lives on when a payment comes that its deleter has never seen.
+    Async<> takeDeletionBack(InvoicePtr invoice, QList<RecordPtr> payments);
 
     std::unique_ptr<LedgerEntryDAO> m_ledgerEntryDAO;
     std::unique_ptr<UserDAO> m_userDAO;

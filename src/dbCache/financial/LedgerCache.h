@@ -13,12 +13,10 @@ public:
 
 protected:
     // Call it before the entry is written. `sent` is the version to whose upload the entry is the answer, if
-    // it is one. The client pays unless the entry names somebody else.
+    // it is one, `known` the one that stands here. The client pays unless the entry names somebody else.
     Async<> storePerson(std::shared_ptr<LedgerEntry> entry, std::shared_ptr<LedgerEntry> sent,
-                        std::shared_ptr<User> client, bool isFromServer);
+                        std::shared_ptr<LedgerEntry> known, std::shared_ptr<User> client, bool isFromServer);
 
 private:
-    Async<> storeServicesPerson(std::shared_ptr<LedgerEntry> entry, std::shared_ptr<LedgerEntry> sent);
-
     std::unique_ptr<LedgerPersonDAO> m_personDAO;
 };

@@ -69,15 +69,23 @@ Async<> LedgerEntryDbCache::writeReferredRows(const QueueItemPtr &item) {
     const bool isFromServer = item->isFromServer;
     const auto sent =
         isFromServer ? std::static_pointer_cast<LedgerEntry>(item->prevObject.record()) : nullptr;
-    if (isFromServer && !sent && entry->forInvoice) {
+    LedgerEntryPtr known = sent;
+    if (isFromServer && !sent) {
         dao().getItemByID(entry->entryID, *defaultStudio);
-        const SqlAnswer known = co_await answer();
-        if (!known.rows) {
-            dao().getUnnumberedPayment(*defaultStudio, *entry);
-            const SqlAnswer same = co_await answer();
-            if (same.rows)
-                entry->localID = static_cast<int>((*same.rows)[0].integer("LedgerEntryID"));
+        const RequestLine::Answer same = answer();
+        dao().getUnnumberedPayments(*defaultStudio);
+        const SqlAnswer unnumbered = co_await answer(), found = co_await same;
+        if (found.rows)
+            known = recordsOf<LedgerEntry>(found.rows.get()).first();
+        // A payment that came within its sale may not have told its ID.
+        const auto payments = recordsOf<LedgerEntry>(unnumbered.rows.get());
+        const RecordPtr payment =
+            entry->forInvoice ? Record::knownAgain({entry}, {payments.begin(), payments.end()}).first()
+                              : nullptr;
+        if (payment && (!known || entry->wasMadeWith(*payment))) {
+            known = std::static_pointer_cast<LedgerEntry>(payment);
+            entry->localID = known->entryID;
         }
     }
-    co_await storePerson(entry, sent, nullptr, isFromServer);
+    co_await storePerson(entry, sent, known, nullptr, isFromServer);
 }

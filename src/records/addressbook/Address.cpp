@@ -35,6 +35,7 @@ const RecordTable &Address::describe() {
         .id = &Address::addressID,
         .localID = &Address::localAddressID,
         .knownBy = {"addressType"},
+        .isPart = true,
     };
     return table;
 }

@@ -22,6 +22,7 @@ const RecordTable &OrganizationUser::describe() {
         .few = {"organizationID", "organizationUserID", "userID", "user", "title"},
         .id = &OrganizationUser::organizationUserID,
         .knownBy = {"organizationID", "userID"},
+        .isPart = true,
         .tracksChanges = false,
     };
     return table;

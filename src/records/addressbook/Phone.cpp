@@ -32,6 +32,7 @@ const RecordTable &Phone::describe() {
         .id = &Phone::phoneID,
         .localID = &Phone::localPhoneID,
         .knownBy = {"type"},
+        .isPart = true,
         .tracksChanges = false,
     };
     return table;

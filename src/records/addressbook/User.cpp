@@ -185,6 +185,7 @@ const RecordTable &User::describe() {
                 "modifiedOn"},
         .id = &User::userID,
         .localID = &User::localUserID,
+        .knownBy = {"firstName", "lastName", "businessName"},
     };
     return table;
 }
@@ -245,13 +246,14 @@ void User::keepUncarried(const Record &stored) {
     setAddresses(addresses);
 }
 
-void User::keepUnedited(const Record &read, const Record &stored, const Record *sent) {
+bool User::keepUnedited(const Record &read, const Record &stored, const Record *sent) {
     const User &before = static_cast<const User &>(read), &now = static_cast<const User &>(stored);
     keepUneditedSlots(phones, before, now, PhoneSlots, &Phone::type);
     keepUneditedSlots(addresses, before, now, AddressSlots, &Address::addressType);
-    Record::keepUnedited(read, stored, sent);
+    const bool keepsSum = Record::keepUnedited(read, stored, sent);
     setPhones(phones);
     setAddresses(addresses);
+    return keepsSum;
 }
 
 QString User::fullName() const {

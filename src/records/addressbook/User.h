@@ -29,7 +29,7 @@ struct User : RecordOf<User>, std::enable_shared_from_this<User> {
     void readXMLData(XmlElement element) override;
     void keepBlanks(const Record &stored) override;
     void keepUncarried(const Record &stored) override;
-    void keepUnedited(const Record &read, const Record &stored, const Record *sent = nullptr) override;
+    bool keepUnedited(const Record &read, const Record &stored, const Record *sent = nullptr) override;
     QString fullName() const;          // "Ann Lee"
     QString listName() const override; // the same, or else the name of the business
     QString nameForSorting() const;    // "Lee, Ann", or else the name of the business

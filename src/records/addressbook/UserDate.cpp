@@ -16,6 +16,7 @@ const RecordTable &UserDate::describe() {
         .few = {"userDateID", "userID", "timestamp", "type"},
         .id = &UserDate::userDateID,
         .knownBy = {"type", "timestamp"},
+        .isPart = true,
         .tracksChanges = false,
     };
     return table;

@@ -28,6 +28,7 @@ const RecordTable &UserRelationshipType::describe() {
         .id = &Link::userRelationshipID,
         .localID = &Link::localUserRelationshipID,
         .knownBy = {"relationshipTypeID", "userID"},
+        .isPart = true,
         .tracksChanges = false,
     };
     return table;

@@ -17,6 +17,7 @@ const RecordTable &UserTag::describe() {
         .few = {"userTagID", "tagID", "userID", "tagName", "tagDescription"},
         .id = &UserTag::userTagID,
         .knownBy = {"tagID"},
+        .isPart = true,
         .tracksChanges = false,
     };
     return table;

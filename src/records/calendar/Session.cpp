@@ -12,19 +12,20 @@ const RecordTable &Session::describe() {
     static const auto afresh = [](const char *element) {
         return FieldRules{.element = element, .replaces = true};
     };
-    static const FieldRules canBeAbsent{.canBeAbsent = true}, ownMarkup{.markup = true, .asElement = true};
+    static const FieldRules canBeAbsent{.canBeAbsent = true}, ownMarkup{.markup = true, .asElement = true},
+        time{.together = true};
     static const RecordTable table{
         .name = "Session",
         .fields =
             {
                 {&Session::localID, "localID", nullptr, Xml::In},
                 {&Session::sessionID, "sessionID", "SessionID"},
-                {&Session::syncID, "syncID", "SyncUniqueID", Xml::Out},
+                {&Session::syncID, "syncID", "SyncUniqueID", Xml::InOut, {.keepUnlessSaid = true}},
                 {&Session::sessionNumber, "sessionNumber", "SessionNumber"},
                 {&Session::typeSession, "typeSession"},
                 {&Session::name, "name", "SessionName"},
-                {&Session::startDateTime, "startDateTime", "SessionStartDateTime"},
-                {&Session::endDateTime, "endDateTime", "SessionEndDateTime"},
+                {&Session::startDateTime, "startDateTime", "SessionStartDateTime", Xml::InOut, time},
+                {&Session::endDateTime, "endDateTime", "SessionEndDateTime", Xml::InOut, time},
                 {&Session::eventColor, "eventColor", "SessionColor"},
                 {&Session::notes, "notes", "SessionNote"},
                 {&Session::onLocation, "onLocation"},
@@ -77,6 +78,7 @@ const RecordTable &Session::describe() {
                 "assistants",  "customers",     "locations",   "equipment",    "primarySessionType"},
         .id = &Session::sessionID,
         .localID = &Session::localID,
+        .knownBy = {"name", "startDateTime"},
         .idPrefix = "S_",
     };
     return table;

@@ -31,6 +31,7 @@ const RecordTable &Account::describe() {
         .few = {"accountID", "name", "description", "type", "paymentDefault", "startingBalance", "balance"},
         .id = &Account::accountID,
         .localID = &Account::localID,
+        .knownBy = {"type", "name"},
         .idPrefix = "A_",
         .textBrackets = "()",
     };

@@ -104,6 +104,7 @@ const RecordTable &Invoice::describe() {
                  "modifiedBy",        "modifiedOn",     "errorCode"},
         .id = &Invoice::invoiceID,
         .localID = &Invoice::localID,
+        .knownBy = {"orderDate"},
     };
     return table;
 }

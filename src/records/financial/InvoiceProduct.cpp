@@ -62,6 +62,7 @@ const RecordTable &Line::describe() {
         .id = &Line::invoiceProductID,
         .localID = &Line::localID,
         .knownBy = {"productID", "invoiceProductParentID"},
+        .isPart = true,
         .idPrefix = "IP_",
     };
     return table;

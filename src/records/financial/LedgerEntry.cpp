@@ -97,6 +97,8 @@ const RecordTable &Entry::describe() {
         .id = &Entry::entryID,
         .localID = &Entry::localID,
         .knownBy = {"dateOccurred", "amount", "isRevenue"},
+        .knownInBackupBy = {"dateOccurred", "isRevenue"}, // its amount may have been corrected
+        .isPart = true,
         .idAttribute = false,
         .textBrackets = "()",
     };

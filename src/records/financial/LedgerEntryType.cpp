@@ -28,6 +28,7 @@ const RecordTable &Type::describe() {
         .few = {"ledgerEntryTypeID", "name", "description", "modifiedBy", "modifiedOn"},
         .id = &Type::ledgerEntryTypeID,
         .localID = &Type::localID,
+        .knownBy = {"name"},
         .idPrefix = "LET_",
         .textBrackets = "()",
     };

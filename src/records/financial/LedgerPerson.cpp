@@ -34,6 +34,7 @@ const RecordTable &Person::describe() {
         .id = &Person::ledgerPersonID,
         .localID = &Person::localID,
         .knownBy = {"name"},
+        .isPart = true,
         .idAttribute = false,
         .textBrackets = "()",
     };

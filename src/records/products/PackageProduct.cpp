@@ -33,6 +33,7 @@ const RecordTable &PackageProduct::describe() {
         .text = {"packageProductID", "packageID", "product", "quantity", "priority"},
         .id = &PackageProduct::packageProductID,
         .knownBy = {"product"},
+        .isPart = true,
         .tracksChanges = false,
     };
     return table;

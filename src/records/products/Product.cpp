@@ -55,6 +55,7 @@ const RecordTable &Product::describe() {
                 "modifiedBy", "modifiedOn", "width", "height", "totalPackagePoses", "defaultWorkflowID"},
         .id = &Product::productID,
         .localID = &Product::localID,
+        .knownBy = {"type", "name"},
         .idPrefix = "P_",
     };
     return table;

@@ -67,6 +67,7 @@ const RecordTable &Task::describe() {
                  "completedOn", "priority", "modifiedBy", "modifiedOn", "errorCode"},
         .id = &Task::taskID,
         .localID = &Task::localID,
+        .knownBy = {"createdOn"},
         .idAttribute = false,
     };
     return table;
