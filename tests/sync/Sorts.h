@@ -56,7 +56,7 @@ inline const std::vector<Sort> Sorts{
                                  {"tags", "Tag"},
                                  {"dates", "DateType"},
                                  {"organizations", "Organization"}}),
-    sort<Session, &App::sessionCache>("name", {"notes", "startDateTime", "endDateTime"},
+    sort<Session, &App::sessionCache>("name", {"notes", "times", "times"},
                                       {{"customers", "User"},
                                        {"photographers", "User"},
                                        {"assistants", "User"},
@@ -71,7 +71,7 @@ inline const std::vector<Sort> Sorts{
     sort<Product, &App::productDbCache>("name", {"description", "code", "price", "cost"},
                                         {{"packageChildren", "Product"}}),
     sort<Invoice, &App::invoiceDbCache>(
-        "albumName", {"note", "internalNote", "products", "payments", "payments"},
+        "albumName", {"note", "internalNote", "sum", "payments", "payments"},
         {{"customer", "User"}, {"sessions", "Session"}, {"employees", "User"}}),
     sort<Account, &App::accountDbCache>("name", {"description", "startingBalance"}),
     sort<LedgerEntry, &App::ledgerEntryDbCache>(

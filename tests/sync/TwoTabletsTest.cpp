@@ -241,36 +241,48 @@ private:
     QString newText(const QString &what) { return QStringLiteral("%1 %2").arg(what).arg(++m_lastTyped); }
 
     void type(Record &record, const QString &name, const QByteArray &field) {
-        if (field == "payments")
+        if (field == "payments") {
             pay(static_cast<Invoice &>(record), name);
-        else if (field == "products")
-            sell(static_cast<Invoice &>(record), name);
-        else if (field == "phones")
+            return;
+        }
+        if (field == "phones") {
             callAnew(static_cast<User &>(record), name);
+            return;
+        }
+        const QString over = saying::of(record)[field];
+        if (field == "times")
+            move(static_cast<Session &>(record));
+        else if (field == "sum")
+            sell(static_cast<Invoice &>(record));
         else
-            typeInto(record, name, field);
+            typeInto(record, field);
+        m_memory.noteTyping(name, field, saying::of(record)[field], over);
     }
 
-    void typeInto(Record &record, const QString &name, const char *field) {
-        const QString over = text(record, field);
+    void typeInto(Record &record, const QByteArray &field) {
         const Field::Member &member = record.table().field(field)->member;
         const qint64 time = device().now() + ++m_lastTyped;
-        if (const auto *words = std::get_if<QString Record::*>(&member)) {
-            const bool isTime = QByteArray(field).endsWith("Time") || QByteArray(field).endsWith("On");
-            record.**words = isTime ? QString::number(time) : newText(field);
-        } else if (const auto *number = std::get_if<qint64 Record::*>(&member)) {
+        if (const auto *words = std::get_if<QString Record::*>(&member))
+            record.**words = field == "dueOn" ? QString::number(time) : newText(field);
+        else if (const auto *number = std::get_if<qint64 Record::*>(&member))
             record.**number = time;
-        } else {
+        else
             record.*std::get<double Record::*>(member) = m_lastTyped + 0.25;
-        }
-        m_memory.noteTyping(name, field, text(record, field), over);
+    }
+
+    // Takes place at another time, or only takes longer.
+    void move(Session &session) {
+        const qint64 time = device().now() + ++m_lastTyped;
+        if (session.startDateTime.isEmpty() || any(2) == 0)
+            session.startDateTime = QString::number(time);
+        session.endDateTime = QString::number(time + 3600000);
     }
 
     // Adds a payment or corrects one.
     void pay(Invoice &sale, const QString &name) {
         if (!sale.payments.isEmpty() && any(2) == 0) {
             const LedgerEntryPtr &payment = oneOf(sale.payments);
-            typeInto(*payment, payment->checkNumber, "amount");
+            type(*payment, payment->checkNumber, "amount");
             return;
         }
         const auto &payment = sale.payments.emplaceBack(std::make_shared<LedgerEntry>());
@@ -287,18 +299,16 @@ private:
         } else {
             payment->dateOccurred = QString::number(device().now());
             payment->forRevenue = any(4) > 0;
-            typeInto(*payment, number, "amount");
+            type(*payment, number, "amount");
         }
     }
 
-    // The lines and the total are one sum.
-    void sell(Invoice &sale, const QString &name) {
+    void sell(Invoice &sale) {
         const auto &line = sale.products.emplaceBack(std::make_shared<InvoiceProduct>());
         line->name = newText("line");
         line->price = m_lastTyped;
         line->order = static_cast<int>(sale.products.size());
         sale.total = sale.calcTotal();
-        m_memory.note(name, QStringLiteral("sells %1, %2 in all").arg(line->name).arg(sale.total));
     }
 
     // As the client's form lists the phones.
