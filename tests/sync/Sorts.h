@@ -32,7 +32,7 @@ struct Sort {
     RecordPtr (*make)();
     BaseDbCache *(*cache)(const KestrowMobilePOS &);
     const char *name;
-    Fields typed;
+    Fields typed; // the first one is a remark
     References refersTo;
 };
 
@@ -50,7 +50,7 @@ using App = KestrowMobilePOS;
 // Their changes go up.
 inline const std::vector<Sort> Sorts{
     sort<User, &App::userCache>("lastName",
-                                {"firstName", "email", "notes", "businessName", "leadDeadline", "phones"},
+                                {"notes", "firstName", "email", "businessName", "leadDeadline", "phones"},
                                 {{"referredByID", "User"},
                                  {"userRelationships", "User"},
                                  {"tags", "Tag"},

@@ -197,6 +197,8 @@ private:
                 refer(*edited, name, oneOf(sort.refersTo));
             else
                 type(*edited, name, oneOf(sort.typed));
+            if (edited->isLike(*shown))
+                m_memory.note(name, "saves it as it was"); // which may bring it back, too
             save(sort, edited, shown);
         }
     }
@@ -444,8 +446,38 @@ private:
                                .arg(trouble, operation)
                                .arg(1 + any(3)));
         }
+        if (any(3) == 0)
+            letColleagueType(oneOf(Sorts));
         sync(line);
-        m_service.post("peace");
+        m_service.post("peace"); // also for the colleague, if he still waits
+    }
+
+    // While this tablet's edits go up, somebody at the office types into a record of which one waits.
+    void letColleagueType(const Sort &sort) {
+        RecordList edited = known(sort);
+        edited.removeIf(
+            [](const RecordPtr &record) { return record->localModifiedOn <= record->serviceModifiedOn(); });
+        if (edited.isEmpty())
+            return;
+        const RecordPtr mine = oneOf(edited);
+        RecordPtr theirs;
+        for (const RecordPtr &record : atService(sort))
+            if (record->getID() == mine->getID())
+                theirs = record;
+        if (!theirs)
+            return;
+        const char *remark = sort.typed.front();
+        const QString name = text(*theirs, sort.name), typed = newText(remark), over = text(*theirs, remark);
+        const bool isHasty = any(2) == 0; // he comes between the last look and the upload
+        m_service.post(QStringLiteral("colleague?kind=%1&id=%2&field=%3&moment=%4 %1 edit")
+                           .arg(sort.kind)
+                           .arg(theirs->getID())
+                           .arg(theirs->table().field(remark)->element(), isHasty ? "before" : "after"),
+                       typed);
+        m_memory.who = "A colleague";
+        isHasty ? m_memory.noteHastyTyping(name, remark, typed, over)
+                : m_memory.noteTyping(name, remark, typed, over);
+        m_memory.who = m_tablet->name;
     }
 
     // What is there in the end
