@@ -165,11 +165,11 @@ Async<RecordPtr> BaseDbCache::sentVersion(const Record &stored) {
 }
 
 Async<> BaseDbCache::noteSent(TableDAO &dao, RecordPtr record) {
-    if (!waitsToBeSent(dao, *record))
-        co_return; // it goes along with another one
     if (record->getID() <= 0) {
         dao.updateLastSentSynch(record, *defaultStudio);
         answer();
+    } else if (!waitsToBeSent(dao, *record)) {
+        co_return; // it only goes along with another one
     }
     versions().keepSent(*record, record->getID());
     co_await answer();

@@ -27,9 +27,11 @@ void Saving::write(BaseDbCache &cache, const QueueItemPtr &item, const Done &don
     const auto isShown = [screen = QPointer(this), write = ++m_writes] {
         return screen && screen->m_writes == write;
     };
-    item->callback = [this, isShown, done](const QueueItemPtr &written) {
+    item->callback = [this, isShown, done, popUps = popUps](const QueueItemPtr &written) {
         if (isShown())
             set(false, {});
+        if (popUps && !written->advice.isEmpty())
+            popUps->open(std::make_unique<PopUpError>(QStringLiteral("Please Note"), written->advice));
         done.answer(written->object.record());
     };
     item->faultCallback = [this, isShown, refusal, popUps = popUps](const QueueItemPtr &failed) {

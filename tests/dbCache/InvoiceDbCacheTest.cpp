@@ -215,6 +215,38 @@ TEST_F(InvoiceDbCacheTest, WhatIsTypedWhileASaleIsSentStaysAndNoPaymentCountsTwi
               "-3 900,130 900");
 }
 
+TEST_F(InvoiceDbCacheTest, WhoseSaveReplacesAColleaguesLineIsTold) {
+    const auto copy = [](const QString &lines) {
+        return fromXML<Invoice>(
+            "<Invoice><invoiceID>900</invoiceID><invoiceNumber>7</invoiceNumber><modifiedOn>" +
+            QString::number(1900000000000 + lines.size()) + "</modifiedOn><InvoiceProducts>" + lines +
+            "</InvoiceProducts></Invoice>");
+    };
+    const QString print = "<InvoiceProduct><invoiceProductID>31</invoiceProductID><name>Print</name>"
+                          "</InvoiceProduct>",
+                  frame = "<InvoiceProduct><invoiceProductID>32</invoiceProductID><name>Frame</name>"
+                          "</InvoiceProduct>";
+    QString advice;
+    const auto adviceAfter = [&](const std::function<void(Invoice &)> &type) {
+        ASSERT_TRUE(save(invoices, copy(print), {}, true));
+        const InvoicePtr shown = stored<Invoice>(invoices, 900), edited = shown->copy();
+        type(*edited);
+        ASSERT_TRUE(save(invoices, copy(print + frame), {}, true)); // while the form is open
+        const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, edited, shown);
+        ASSERT_TRUE(write(invoices, &BaseDbCache::updateItem, item));
+        advice = item->advice;
+    };
+    adviceAfter([](Invoice &sale) { sale.note = "by post"; });
+    EXPECT_EQ(advice, "");
+    EXPECT_EQ(stored<Invoice>(invoices, 900)->products.size(), 2);
+    database.run("DELETE FROM tblinvoices");
+    database.run("DELETE FROM serverversions");
+    adviceAfter([&](Invoice &sale) { sale.products.append(line("Album", 5)); });
+    EXPECT_EQ(advice,
+              "Invoice 7 was changed on another device, too: please check its lines and total, which are "
+              "now those of this device.");
+}
+
 TEST_F(InvoiceDbCacheTest, AFaultAtAnyStepLeavesEverythingAsItWas) {
     const char *const faults[] = {"jtblinvoiceproduct WHEN new.ProductName = 'Frame'",
                                   "tblledgerentries WHEN new.LedgerEntryAmount = 12", "tblledgerpersons",

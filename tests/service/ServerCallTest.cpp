@@ -176,8 +176,8 @@ TEST_F(ServerCallTest, WhatFollowsALostAnswerGoesUpNext) {
     EXPECT_EQ(names(tablet.database), "Anna,Bob");
 }
 
-// It is found again by what was sent, not by what it has become.
-TEST_F(ServerCallTest, ACorrectionAfterALostAnswerMakesNoSecondRecord) {
+// It is found again by what was sent, not by what it has become here or there.
+TEST_F(ServerCallTest, CorrectionsAfterALostAnswerMakeNoSecondRecord) {
     for (const QString habits : {"", "/sparse", "/unnumbered"}) {
         Tablet tablet(demo.address(habits));
         tablet.addAll();
@@ -202,6 +202,8 @@ TEST_F(ServerCallTest, ACorrectionAfterALostAnswerMakesNoSecondRecord) {
             ASSERT_TRUE(tablet.save(*cache, record));
             demo.post("trouble?kind=cut&operation=create&times=1");
             EXPECT_NE(tablet.sync(*cache, 1), "");
+            const QString records = demo.get(QString("records?studio=1&kind=") + kind.name);
+            demo.write(records.mid(9).chopped(10)); // the office has saved it meanwhile
             const RecordPtr shown = tablet.stored<Record>(*cache, record->getID()), edited = shown->copy();
             say(edited, "corrected" + habits);
             if (const auto sale = std::dynamic_pointer_cast<Invoice>(edited))

@@ -93,12 +93,14 @@ struct Tablet : CacheTest {
                      }
                  });
         EXPECT_TRUE(waitFor([&] { return outcome.has_value(); }));
+        notes = call.notes();
         return outcome.value_or("It has not ended");
     }
 
     WebServiceCache service;
     std::vector<std::unique_ptr<BaseDbCache>> caches;
     QStringList texts;    // of the last exchange
+    QStringList notes;    // for the user, after it
     bool isWhole = false; // whether everything came in it
     WorkLine line;
 };

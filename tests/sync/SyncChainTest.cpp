@@ -266,8 +266,13 @@ TEST_F(SyncChainTest, AnOldBackupMakesNothingTwiceAndUndoesNothing) {
     for (const QString &stamp : storage.entryList({"*_timestamp.txt"}))
         QFile::remove(storage.filePath(stamp));
     app = studio.emplace().app.get();
+    const UserPtr shown = stored("Ann"), edited = shown->copy();
+    edited->email = "ann@example.com"; // before the first sync
+    ++device.time;
+    EXPECT_TRUE(StudioApp::save(*app->userCache, edited, shown));
     ASSERT_EQ(sync(), "");
     EXPECT_EQ(Held(demo, "User").count(), 2);
+    EXPECT_EQ(Held(demo, "User")("firstName", "Ann", "email"), "ann@example.com");
     for (const char *name : {"Ann", "Bob"}) {
         EXPECT_EQ(stored(name)->notes, "new") << name;
         EXPECT_EQ(Held(demo, "User")("firstName", name, "notes"), "new");

@@ -18,7 +18,7 @@ const RecordTable &ProductListProduct::describe() {
                  "product",
                  "ProductID",
                  Xml::InOut,
-                 {.element = "Product", .replaces = true, .around = "()"}},
+                 {.element = "Product", .replaces = true, .around = "()", .leads = true}},
                 {&ProductListProduct::price, "price", "ProductListPrice"},
                 {&ProductListProduct::cost, "cost", "ProductListCost"},
                 {&ProductListProduct::priority, "priority", "ProductListPriority"},
@@ -27,6 +27,8 @@ const RecordTable &ProductListProduct::describe() {
         .text = {"productListProductID", "productListID", "product", "price", "cost", "priority"},
         .id = &ProductListProduct::productListProductID,
         .localID = &ProductListProduct::localID,
+        .knownBy = {"product"},
+        .isPart = true,
         .tracksChanges = false,
     };
     return table;

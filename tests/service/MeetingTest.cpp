@@ -1,0 +1,175 @@
+#include "service/Tablet.h"
+
+#include "records/financial/InvoiceProduct.h"
+#include "records/financial/LedgerEntry.h"
+#include "records/financial/LedgerPerson.h"
+
+#include <gtest/gtest.h>
+
+// Two tablets of one studio: what each of them has typed is there once, and where it belongs.
+
+namespace {
+
+struct Office : Tablet {
+    explicit Office(const QString &service)
+        : Tablet(service) {
+        addAll();
+    }
+    template <class R>
+    BaseDbCache &cacheOf() {
+        return **std::ranges::find_if(
+            caches, [](const auto &cache) { return &cache->description().record == &R::describe(); });
+    }
+    template <class R>
+    std::shared_ptr<R> read(int id) {
+        return stored<R>(cacheOf<R>(), id);
+    }
+    // Changes a record as a form does.
+    template <class R>
+    void edit(int id, const std::function<void(R &)> &change) {
+        const std::shared_ptr<R> shown = read<R>(id), edited = shown->copy();
+        change(*edited);
+        EXPECT_TRUE(save(cacheOf<R>(), edited, shown));
+    }
+    template <class R>
+    void remove(int id, qint64 now) {
+        const std::shared_ptr<R> shown = read<R>(id), deleted = shown->copy();
+        deleted->localDeletedOn = now;
+        EXPECT_TRUE(save(cacheOf<R>(), deleted, shown, false, QueueItem::DeleteConst));
+    }
+    QString syncAll() {
+        for (const auto &cache : caches)
+            if (const QString trouble = sync(*cache, 1); !trouble.isEmpty())
+                return trouble;
+        return {};
+    }
+};
+
+struct MeetingTest : testing::TestWithParam<const char *> {
+    TestDevice device;
+    DemoService demo;
+    Office a{demo.address(GetParam())}, b{demo.address(GetParam())};
+
+    MeetingTest() {
+        const qint64 ahead = device.time - QDateTime::currentMSecsSinceEpoch();
+        demo.post("clock?ahead=" + QString::number(ahead));
+    }
+
+    void syncBoth() {
+        for (int times = 0; times < 2; ++times)
+            for (Office *office : {&a, &b}) {
+                ++device.time;
+                EXPECT_EQ(office->syncAll(), "");
+            }
+    }
+    // What was paid on a sale, and by whom.
+    static QString paid(Office &office, int sale) {
+        QStringList payments;
+        const InvoicePtr read = office.read<Invoice>(sale);
+        for (const LedgerEntryPtr &payment : read->payments)
+            payments.append(QString::number(payment->amount) + ' ' +
+                            (payment->person->name.isEmpty() ? payment->personOther : payment->person->name));
+        payments.sort();
+        return payments.join(", ");
+    }
+    void pay(Office &office, int sale, double amount) {
+        office.edit<Invoice>(sale, [&](Invoice &edited) {
+            const auto &payment = edited.payments.emplaceBack(std::make_shared<LedgerEntry>());
+            payment->amount = amount;
+            payment->forRevenue = true;
+            payment->dateOccurred = "1800000000000"; // noon of the picked day
+        });
+    }
+};
+
+} // namespace
+
+TEST_P(MeetingTest, EachPaymentStaysOnItsSaleWithItsPayer) {
+    demo.write("<User><userID>4</userID><firstName>Ann</firstName><lastName>Lee</lastName></User>"
+               "<Invoice><invoiceID>50</invoiceID><User><userID>4</userID></User></Invoice>"
+               "<Invoice><invoiceID>51</invoiceID><User><userID>4</userID></User></Invoice>");
+    syncBoth();
+    pay(b, 50, 10);
+    EXPECT_EQ(b.syncAll(), "");
+    a.edit<Invoice>(50, [](Invoice &sale) { sale.note = "by post"; });
+    pay(a, 51, 50); // under the key that the other tablet has given to its first one
+    syncBoth();
+    pay(a, 50, 20);
+    pay(b, 50, 20);
+    syncBoth();
+    a.edit<Invoice>(50, [](Invoice &sale) {
+        for (const LedgerEntryPtr &payment : sale.payments)
+            if (payment->amount == 10)
+                payment->amount = 11;
+    });
+    b.edit<Invoice>(50, [](Invoice &sale) { sale.note = "by hand"; });
+    syncBoth();
+    for (Office *office : {&a, &b}) {
+        EXPECT_EQ(paid(*office, 50), "11 Lee, Ann, 20 Lee, Ann, 20 Lee, Ann");
+        EXPECT_EQ(paid(*office, 51), "50 Lee, Ann");
+        EXPECT_EQ(office->database.value("SELECT COUNT(*) FROM tblledgerentries"), "4");
+    }
+    EXPECT_EQ(demo.get("records?kind=LedgerEntry").count("<LedgerEntry>"), 4);
+}
+
+TEST_P(MeetingTest, APaymentThatTheDeleterNeverSawKeepsItsSale) {
+    demo.write("<Invoice><invoiceID>50</invoiceID><invoiceNumber>7</invoiceNumber><InvoiceProducts>"
+               "<InvoiceProduct><name>Print</name></InvoiceProduct></InvoiceProducts></Invoice>");
+    syncBoth();
+    pay(a, 50, 10);
+    syncBoth();
+    pay(b, 50, 20);
+    EXPECT_EQ(b.syncAll(), "");
+    a.remove<Invoice>(50, device.time);
+    ++device.time;
+    EXPECT_EQ(a.sync(a.cacheOf<Invoice>(), 1), "");
+    EXPECT_EQ(a.notes.join('|'),
+              "Invoice 7 wasn't deleted, since somebody has entered a payment on it meanwhile.");
+    syncBoth();
+    for (Office *office : {&a, &b}) {
+        EXPECT_EQ(paid(*office, 50), "10 , 20 ");
+        EXPECT_FALSE(office->read<Invoice>(50)->isDeleted());
+        EXPECT_EQ(office->read<Invoice>(50)->products.size(), 1);
+    }
+    // Who knows all payments deletes them with their sale.
+    b.remove<Invoice>(50, device.time);
+    syncBoth();
+    for (Office *office : {&a, &b}) {
+        EXPECT_TRUE(office->read<Invoice>(50)->isDeleted());
+        EXPECT_EQ(paid(*office, 50), "");
+        EXPECT_EQ(office->database.value("SELECT COUNT(*) FROM serverversions"), "0");
+    }
+}
+
+TEST_P(MeetingTest, AnUploadWithoutAnswerGivesWayToWhatFollowedIt) {
+    demo.write("<Session><sessionID>60</sessionID><name>Sitting</name><startDateTime>100</startDateTime>"
+               "<endDateTime>200</endDateTime></Session>");
+    syncBoth();
+    const auto move = [](Office &office, const char *start, const char *end) {
+        office.edit<Session>(60, [&](Session &session) {
+            session.startDateTime = start;
+            session.endDateTime = end;
+        });
+    };
+    const auto times = [](Office &office) {
+        const auto session = office.read<Session>(60);
+        return session->startDateTime + '-' + session->endDateTime;
+    };
+    move(a, "300", "400");
+    demo.post("trouble?kind=cut&operation=edit&times=1");
+    EXPECT_NE(a.syncAll(), "");
+    EXPECT_EQ(b.syncAll(), "");
+    EXPECT_EQ(times(b), "300-400");
+    move(b, "400", "500");
+    EXPECT_EQ(b.syncAll(), "");
+    syncBoth();
+    EXPECT_EQ(times(a), "400-500");
+    // Start and end belong together: otherwise it could end before it starts.
+    move(a, "900", "950");
+    move(b, "400", "600");
+    syncBoth();
+    EXPECT_EQ(times(a), times(b));
+    EXPECT_TRUE(times(a) == "900-950" || times(a) == "400-600") << times(a).toStdString();
+}
+
+INSTANTIATE_TEST_SUITE_P(Service, MeetingTest, testing::Values("", "/sparse", "/unnumbered"));
