@@ -88,6 +88,17 @@ final class Records
         return $this->write($xml, deletes: true);
     }
 
+    // Puts a text into one field of a record that is there.
+    public function type(int $id, string $field, string $text): void
+    {
+        $xml = $this->store->one('SELECT xml FROM records WHERE kind = ? AND studio = ? AND id = ? AND deleted = 0', $this->kind, $this->studio, $id);
+        if ($xml !== null) {
+            $record = $this->parsed($xml);
+            $this->set($record, $field, $text);
+            $this->write($record->ownerDocument->saveXML($record));
+        }
+    }
+
     // Stores the record as it came, but for its IDs and times; gives what is stored.
     public function write(string $xml, bool $deletes = false, int $sale = 0): string
     {
@@ -211,7 +222,7 @@ final class Records
         return $this->child($element, $name)?->textContent ?? '';
     }
 
-    private function set(DOMElement $element, ?string $name, int $value): void
+    private function set(DOMElement $element, ?string $name, int|string $value): void
     {
         if ($name !== null) {
             $child = $this->child($element, $name) ?? $element->appendChild(new DOMElement($name));

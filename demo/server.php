@@ -54,6 +54,17 @@ function strike(Store $store, string $operation): ?string
     }
 }
 
+// Lets a colleague type what waits for this moment, say "before Task edit", or for any.
+function passMoment(Store $store, string $moment = ''): void
+{
+    $typed = json_decode($store->told('colleague'), true);
+    if ($typed && ($moment === '' || $typed['moment'] === $moment)) {
+        $store->tell('colleague', '');
+        $store->whole(fn () => (new Records($store, $typed['kind'], (int) $typed['studio']))
+            ->type((int) $typed['id'], $typed['field'], $typed['text']));
+    }
+}
+
 function soap(Store $store, string $path, string $file, bool $describes): void
 {
     $documentForm = str_contains($path, '/document/');
@@ -79,8 +90,11 @@ function soap(Store $store, string $path, string $file, bool $describes): void
     }
     $has = fn ($habit) => str_contains($path, "/$habit/") || $store->number($habit) > 0;
     $server->setObject(new Account($store, $file, $documentForm, $has('sparse'), $has('unnumbered'), $trouble));
+    $call = kindServedBy($file) . " $operation";
+    passMoment($store, "before $call");
     ob_start();
     $server->handle($request);
+    passMoment($store, "after $call");
     $answer = ob_get_clean();
     if ($trouble === 'cut') {
         breakOff(substr($answer, 0, intdiv(strlen($answer), 2)));
@@ -117,7 +131,7 @@ function storedFile(Store $store, string $name, bool $isRead): void
 function wish(Store $store, string $wish, bool $isRead): string
 {
     $about = $_GET + ['studio' => 1, 'kind' => '', 'operation' => '', 'every' => 1, 'times' => 0, 'ahead' => 0,
-        'sparse' => 0, 'unnumbered' => 0];
+        'sparse' => 0, 'unnumbered' => 0, 'id' => 0, 'field' => '', 'moment' => ''];
     switch ($wish . ($isRead ? '' : '!')) {
         case 'records': // all live ones, or those that have ended
             $records = new Records($store, $about['kind'], (int) $about['studio']);
@@ -134,6 +148,9 @@ function wish(Store $store, string $wish, bool $isRead): string
                 }
             });
             return 'Stored';
+        case 'colleague!': // types a text into a record at the moment of a call, or else when peace comes
+            $store->tell('colleague', json_encode($about + ['text' => file_get_contents('php://input')]));
+            return 'Understood';
         case 'answer!': // of an operation that the demo has no work for
             $store->tell($about['operation'], file_get_contents('php://input'));
             return 'Kept';
@@ -155,6 +172,7 @@ function wish(Store $store, string $wish, bool $isRead): string
             return 'Ordered';
         case 'peace!':
             $store->run('DELETE FROM troubles');
+            passMoment($store);
             return 'Ended';
         default:
             return "Nobody knows about $wish";

@@ -27,6 +27,11 @@ public:
         m_typed[record][field].append({text, over});
         note(record, QStringLiteral("types %1 '%2' over '%3'").arg(field, text, over));
     }
+    // What may be gone: nobody could know of it when the record was sent.
+    void noteHastyTyping(const QString &record, const char *field, const QString &text, const QString &over) {
+        noteTyping(record, field, text, Nothing);
+        m_typed[record][field].append({over, Nothing});
+    }
     void noteTurning(const QString &record, const char *field, const QString &target, const QString &key) {
         m_turned[record][field].append(target);
         note(record, QStringLiteral("turns %1 to %2").arg(field, target + key));
@@ -101,7 +106,7 @@ private:
     struct Typed {
         QString text, over;
     };
-    static inline const QString Alone = QStringLiteral("deletes it");
+    static inline const QString Alone = QStringLiteral("deletes it"), Nothing = QStringLiteral("anything");
 
     // Of each field, what isn't said everywhere.
     QStringList differences(const QString &name, const Copies &copies) const {

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "records/RecordTable.h"
+#include "records/calendar/Session.h"
+#include "records/financial/Invoice.h"
+#include "records/financial/InvoiceProduct.h"
 #include "records/financial/LedgerEntry.h"
 #include "records/financial/LedgerPerson.h"
 
@@ -59,7 +62,7 @@ Saying of(const Record &record);
 // A row that belongs to a record says what it is; a record that stands for itself is only named.
 inline QString inside(const Record &inner) {
     static const QByteArrayList rows{"UserTag", "UserDate", "OrganizationUser", "UserRelationship",
-                                     "Phone",   "Address",  "InvoiceProduct"};
+                                     "Phone",   "Address",  "InvoiceProduct",   "PackageProduct"};
     if (!rows.contains(inner.table().name))
         return reference(inner.getID());
     QStringList texts;
@@ -102,6 +105,15 @@ inline Saying of(const Record &record) {
     if (const auto *payment = dynamic_cast<const LedgerEntry *>(&record)) {
         const QString &name = payment->person->name;
         said["payer"] = (name.isEmpty() ? payment->personOther : name).section(u',', 0, 0);
+    }
+    // What only makes sense together: a session's start and end, a sale's lines and total.
+    if (const auto *session = dynamic_cast<const Session *>(&record))
+        said["times"] = session->startDateTime + QLatin1String(" to ") + session->endDateTime;
+    if (const auto *sale = dynamic_cast<const Invoice *>(&record)) {
+        QStringList lines;
+        for (const auto &line : sale->products)
+            lines.append(line->name);
+        said["sum"] = QStringLiteral("%1 for %2").arg(joined(lines)).arg(sale->total);
     }
     return said;
 }

@@ -32,7 +32,7 @@ struct Sort {
     RecordPtr (*make)();
     BaseDbCache *(*cache)(const KestrowMobilePOS &);
     const char *name;
-    Fields typed;
+    Fields typed; // the first one is a remark
     References refersTo;
 };
 
@@ -50,13 +50,13 @@ using App = KestrowMobilePOS;
 // Their changes go up.
 inline const std::vector<Sort> Sorts{
     sort<User, &App::userCache>("lastName",
-                                {"firstName", "email", "notes", "businessName", "leadDeadline", "phones"},
+                                {"notes", "firstName", "email", "businessName", "leadDeadline", "phones"},
                                 {{"referredByID", "User"},
                                  {"userRelationships", "User"},
                                  {"tags", "Tag"},
                                  {"dates", "DateType"},
                                  {"organizations", "Organization"}}),
-    sort<Session, &App::sessionCache>("name", {"notes", "startDateTime", "endDateTime"},
+    sort<Session, &App::sessionCache>("name", {"notes", "times", "times"},
                                       {{"customers", "User"},
                                        {"photographers", "User"},
                                        {"assistants", "User"},
@@ -68,13 +68,15 @@ inline const std::vector<Sort> Sorts{
                                  {"employeeID", "User"},
                                  {"sessionID", "Session"},
                                  {"workflowID", "WorkflowCategory"}}),
-    sort<Product, &App::productDbCache>("name", {"description", "code", "price", "cost"}),
+    sort<Product, &App::productDbCache>("name", {"description", "code", "price", "cost"},
+                                        {{"packageChildren", "Product"}}),
     sort<Invoice, &App::invoiceDbCache>(
-        "albumName", {"note", "internalNote", "products", "payments", "payments"},
+        "albumName", {"note", "internalNote", "sum", "payments", "payments"},
         {{"customer", "User"}, {"sessions", "Session"}, {"employees", "User"}}),
     sort<Account, &App::accountDbCache>("name", {"description", "startingBalance"}),
-    sort<LedgerEntry, &App::ledgerEntryDbCache>("checkNumber", {"note", "amount"},
-                                                {{"account", "Account"}, {"entryType", "LedgerEntryType"}}),
+    sort<LedgerEntry, &App::ledgerEntryDbCache>(
+        "checkNumber", {"note", "amount"},
+        {{"account", "Account"}, {"entryType", "LedgerEntryType"}, {"splitParentID", "LedgerEntry"}}),
     sort<LedgerEntryType, &App::ledgerEntryTypeDbCache>("name", {"description"}),
 };
 // Each tablet has some of its own, which nobody else knows.

@@ -197,6 +197,8 @@ private:
                 refer(*edited, name, oneOf(sort.refersTo));
             else
                 type(*edited, name, oneOf(sort.typed));
+            if (edited->isLike(*shown))
+                m_memory.note(name, "saves it as it was"); // which may bring it back, too
             save(sort, edited, shown);
         }
     }
@@ -206,6 +208,10 @@ private:
         const QString name = newText(sort.kind);
         record.get()->*std::get<QString Record::*>(record->table().field(sort.name)->member) = name;
         m_memory.noteMaking(name);
+        if (const auto product = std::dynamic_pointer_cast<Product>(record))
+            product->type = any(3) == 0 ? "Package" : "Photo";
+        if (const auto entry = std::dynamic_pointer_cast<LedgerEntry>(record))
+            entry->entryIsSplit = any(3) == 0;
         for (const auto &reference : sort.refersTo)
             if (any(4) == 0)
                 refer(*record, name, reference);
@@ -237,36 +243,48 @@ private:
     QString newText(const QString &what) { return QStringLiteral("%1 %2").arg(what).arg(++m_lastTyped); }
 
     void type(Record &record, const QString &name, const QByteArray &field) {
-        if (field == "payments")
+        if (field == "payments") {
             pay(static_cast<Invoice &>(record), name);
-        else if (field == "products")
-            sell(static_cast<Invoice &>(record), name);
-        else if (field == "phones")
+            return;
+        }
+        if (field == "phones") {
             callAnew(static_cast<User &>(record), name);
+            return;
+        }
+        const QString over = saying::of(record)[field];
+        if (field == "times")
+            move(static_cast<Session &>(record));
+        else if (field == "sum")
+            sell(static_cast<Invoice &>(record));
         else
-            typeInto(record, name, field);
+            typeInto(record, field);
+        m_memory.noteTyping(name, field, saying::of(record)[field], over);
     }
 
-    void typeInto(Record &record, const QString &name, const char *field) {
-        const QString over = text(record, field);
+    void typeInto(Record &record, const QByteArray &field) {
         const Field::Member &member = record.table().field(field)->member;
         const qint64 time = device().now() + ++m_lastTyped;
-        if (const auto *words = std::get_if<QString Record::*>(&member)) {
-            const bool isTime = QByteArray(field).endsWith("Time") || QByteArray(field).endsWith("On");
-            record.**words = isTime ? QString::number(time) : newText(field);
-        } else if (const auto *number = std::get_if<qint64 Record::*>(&member)) {
+        if (const auto *words = std::get_if<QString Record::*>(&member))
+            record.**words = field == "dueOn" ? QString::number(time) : newText(field);
+        else if (const auto *number = std::get_if<qint64 Record::*>(&member))
             record.**number = time;
-        } else {
+        else
             record.*std::get<double Record::*>(member) = m_lastTyped + 0.25;
-        }
-        m_memory.noteTyping(name, field, text(record, field), over);
+    }
+
+    // Takes place at another time, or only takes longer.
+    void move(Session &session) {
+        const qint64 time = device().now() + ++m_lastTyped;
+        if (session.startDateTime.isEmpty() || any(2) == 0)
+            session.startDateTime = QString::number(time);
+        session.endDateTime = QString::number(time + 3600000);
     }
 
     // Adds a payment or corrects one.
     void pay(Invoice &sale, const QString &name) {
         if (!sale.payments.isEmpty() && any(2) == 0) {
             const LedgerEntryPtr &payment = oneOf(sale.payments);
-            typeInto(*payment, payment->checkNumber, "amount");
+            type(*payment, payment->checkNumber, "amount");
             return;
         }
         const auto &payment = sale.payments.emplaceBack(std::make_shared<LedgerEntry>());
@@ -283,18 +301,16 @@ private:
         } else {
             payment->dateOccurred = QString::number(device().now());
             payment->forRevenue = any(4) > 0;
-            typeInto(*payment, number, "amount");
+            type(*payment, number, "amount");
         }
     }
 
-    // The lines and the total are one sum.
-    void sell(Invoice &sale, const QString &name) {
+    void sell(Invoice &sale) {
         const auto &line = sale.products.emplaceBack(std::make_shared<InvoiceProduct>());
         line->name = newText("line");
         line->price = m_lastTyped;
         line->order = static_cast<int>(sale.products.size());
         sale.total = sale.calcTotal();
-        m_memory.note(name, QStringLiteral("sells %1, %2 in all").arg(line->name).arg(sale.total));
     }
 
     // As the client's form lists the phones.
@@ -311,7 +327,9 @@ private:
     void refer(Record &record, const QString &name, const std::pair<const char *, const char *> &reference) {
         const Sort &sort = sortOf(reference.second);
         RecordList known = all(sort);
-        known.removeIf([&](const RecordPtr &other) { return other->getID() == record.getID(); });
+        known.removeIf([&](const RecordPtr &other) {
+            return other->getID() == record.getID() || !mayRefer(record, *other);
+        });
         if (known.isEmpty())
             return;
         const RecordPtr target = oneOf(known);
@@ -332,11 +350,16 @@ private:
                     : (record.**numbers).append(target->getID());
         } else if (nested) {
             RecordList entries = nested->list ? nested->get(record) : RecordList();
-            if (isThere)
-                entries.removeIf(
-                    [&](const RecordPtr &entry) { return saying::names(saying::inside(*entry), key); });
-            else
+            if (!isThere)
                 entries.append(entryFor(*nested, target));
+            for (const RecordPtr &entry : RecordList(entries)) {
+                if (isList && !saying::names(saying::inside(*entry), key))
+                    continue;
+                if (const auto link = std::dynamic_pointer_cast<UserRelationshipType>(entry))
+                    relateBack(*link, record, targetName, isThere);
+                if (isThere)
+                    entries.removeOne(entry);
+            }
             nested->set(record, entries);
         } else {
             record.*std::get<int Record::*>(field.member) = target->getID();
@@ -345,11 +368,24 @@ private:
         }
     }
 
+    // A package has products, and a split entry of the books has parts, but neither is in another one.
+    static bool mayRefer(const Record &record, const Record &other) {
+        const auto *package = dynamic_cast<const Product *>(&record);
+        const auto *product = dynamic_cast<const Product *>(&other);
+        if (package && product)
+            return package->type == "Package" && product->type != "Package";
+        const auto *part = dynamic_cast<const LedgerEntry *>(&record);
+        const auto *whole = dynamic_cast<const LedgerEntry *>(&other);
+        return !part || !whole || (!part->entryIsSplit && !part->forInvoice && whole->entryIsSplit);
+    }
+
     RecordPtr entryFor(const Nested &holder, const RecordPtr &target) {
         const RecordPtr entry = holder.make();
         if (&entry->table() == &target->table())
             return target;
         for (const Field &field : entry->table().fields) {
+            if (!field.rules.leads)
+                continue;
             const auto *nested = std::get_if<Nested>(&field.member);
             if (nested && &nested->make()->table() == &target->table())
                 nested->set(*entry, {target});
@@ -359,12 +395,29 @@ private:
         }
         if (const auto date = std::dynamic_pointer_cast<UserDate>(entry))
             date->timestamp = device().now();
-        if (const auto relation = std::dynamic_pointer_cast<UserRelationshipType>(entry)) {
-            const RecordPtr type = oneOf(known(sortOf("RelationshipType")));
-            relation->relationshipTypeID = type->getID();
-            relation->relationshipTypeName = text(*type, "name");
-        }
+        if (const auto link = std::dynamic_pointer_cast<UserRelationshipType>(entry))
+            giveType(*link);
         return entry;
+    }
+
+    void giveType(UserRelationshipType &link) {
+        const RecordPtr type = oneOf(known(sortOf("RelationshipType")));
+        link.relationshipTypeID = type->getID();
+        link.relationshipTypeName = text(*type, "name");
+    }
+
+    // The other person may have a link in return, which comes with this one or was there before, and goes
+    // with it.
+    void relateBack(UserRelationshipType &link, const Record &person, const QString &other, bool isThere) {
+        const QString name = text(person, "lastName"), key = saying::reference(person.getID());
+        m_memory.note(other, "is changed with " + name);
+        if (isThere && link.secondaryRelation) {
+            m_memory.noteLink(other, "userRelationships", name, key, isThere);
+        } else if (!isThere && any(2) == 0 &&
+                   m_memory.noteLink(other, "userRelationships", name, key, isThere)) {
+            link.secondaryRelation = std::make_shared<UserRelationshipType>();
+            giveType(*link.secondaryRelation);
+        }
     }
 
     // Gives why it has failed, or "".
@@ -393,8 +446,38 @@ private:
                                .arg(trouble, operation)
                                .arg(1 + any(3)));
         }
+        if (any(3) == 0)
+            letColleagueType(oneOf(Sorts));
         sync(line);
-        m_service.post("peace");
+        m_service.post("peace"); // also for the colleague, if he still waits
+    }
+
+    // While this tablet's edits go up, somebody at the office types into a record of which one waits.
+    void letColleagueType(const Sort &sort) {
+        RecordList edited = known(sort);
+        edited.removeIf(
+            [](const RecordPtr &record) { return record->localModifiedOn <= record->serviceModifiedOn(); });
+        if (edited.isEmpty())
+            return;
+        const RecordPtr mine = oneOf(edited);
+        RecordPtr theirs;
+        for (const RecordPtr &record : atService(sort))
+            if (record->getID() == mine->getID())
+                theirs = record;
+        if (!theirs)
+            return;
+        const char *remark = sort.typed.front();
+        const QString name = text(*theirs, sort.name), typed = newText(remark), over = text(*theirs, remark);
+        const bool isHasty = any(2) == 0; // he comes between the last look and the upload
+        m_service.post(QStringLiteral("colleague?kind=%1&id=%2&field=%3&moment=%4 %1 edit")
+                           .arg(sort.kind)
+                           .arg(theirs->getID())
+                           .arg(theirs->table().field(remark)->element(), isHasty ? "before" : "after"),
+                       typed);
+        m_memory.who = "A colleague";
+        isHasty ? m_memory.noteHastyTyping(name, remark, typed, over)
+                : m_memory.noteTyping(name, remark, typed, over);
+        m_memory.who = m_tablet->name;
     }
 
     // What is there in the end
