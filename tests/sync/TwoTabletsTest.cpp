@@ -208,6 +208,7 @@ private:
         const QString name = newText(sort.kind);
         record.get()->*std::get<QString Record::*>(record->table().field(sort.name)->member) = name;
         m_memory.noteMaking(name);
+        date(*record);
         if (const auto product = std::dynamic_pointer_cast<Product>(record))
             product->type = any(3) == 0 ? "Package" : "Photo";
         if (const auto entry = std::dynamic_pointer_cast<LedgerEntry>(record))
@@ -220,6 +221,15 @@ private:
                 type(*record, name, field);
         save(sort, record, record);
         return record;
+    }
+
+    // The app dates what is made.
+    static void date(Record &record) {
+        const QString now = QString::number(device().now());
+        if (auto *sale = dynamic_cast<Invoice *>(&record))
+            sale->orderDate = now;
+        else if (auto *entry = dynamic_cast<LedgerEntry *>(&record))
+            entry->dateOccurred = now;
     }
 
     void remove(const Sort &sort, const RecordPtr &shown) {
