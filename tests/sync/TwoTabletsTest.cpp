@@ -208,10 +208,7 @@ private:
         const QString name = newText(sort.kind);
         record.get()->*std::get<QString Record::*>(record->table().field(sort.name)->member) = name;
         m_memory.noteMaking(name);
-        if (const auto product = std::dynamic_pointer_cast<Product>(record))
-            product->type = any(3) == 0 ? "Package" : "Photo";
-        if (const auto entry = std::dynamic_pointer_cast<LedgerEntry>(record))
-            entry->entryIsSplit = any(3) == 0;
+        fillIn(*record);
         for (const auto &reference : sort.refersTo)
             if (any(4) == 0)
                 refer(*record, name, reference);
@@ -220,6 +217,23 @@ private:
                 type(*record, name, field);
         save(sort, record, record);
         return record;
+    }
+
+    // What the form of a new record notes by itself, and what never changes.
+    void fillIn(Record &record) {
+        const QString now = QString::number(device().now() + ++m_lastTyped);
+        if (auto *session = dynamic_cast<Session *>(&record)) {
+            session->syncID = m_tablet->studio->app->getSyncID();
+        } else if (auto *task = dynamic_cast<Task *>(&record)) {
+            task->createdOn = now;
+        } else if (auto *sale = dynamic_cast<Invoice *>(&record)) {
+            sale->orderDate = now;
+        } else if (auto *product = dynamic_cast<Product *>(&record)) {
+            product->type = any(3) == 0 ? "Package" : "Photo";
+        } else if (auto *entry = dynamic_cast<LedgerEntry *>(&record)) {
+            entry->dateOccurred = now;
+            entry->entryIsSplit = any(3) == 0;
+        }
     }
 
     void remove(const Sort &sort, const RecordPtr &shown) {
