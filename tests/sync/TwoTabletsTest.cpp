@@ -1,6 +1,7 @@
 #include "sync/Memory.h"
 #include "sync/StudioApp.h"
 
+#include "app/Snapshot.h"
 #include "records/addressbook/Phone.h"
 #include "records/addressbook/UserDate.h"
 #include "records/addressbook/UserRelationshipType.h"
@@ -22,7 +23,9 @@ namespace {
 struct SharedDevice : TestDevice {
     qint64 now() const override { return Device::now() + ahead; }
     QString storageFolder() const override { return folder; }
+    QString documentsFolder() const override { return documents.path(); }
 
+    QTemporaryDir documents;
     QString folder;
     qint64 ahead = 0;
 };
@@ -68,8 +71,18 @@ public:
             m_passed += 3600000;
             setServiceClock();
             use(m_tablets[static_cast<size_t>(any(2))]);
-            if (any(6) == 0)
+            switch (any(12)) {
+            case 0:
+            case 1:
                 startAnew();
+                break;
+            case 2:
+                backUp();
+                break;
+            case 3:
+                restore();
+                break;
+            }
             for (int deeds = 1 + any(4); deeds > 0; --deeds)
                 act();
             if (any(3) == 0)
@@ -143,6 +156,33 @@ private:
     }
 
     // What people do
+
+    QString backup() const { return m_device.documents.filePath(m_tablet->name); }
+    void backUp() {
+        EXPECT_EQ(snapshot::pack(backup(), [](double) {}), "");
+        m_memory.noteBackup(waiting());
+    }
+    void restore() {
+        if (!QFile::exists(backup()) || sync() != "" || !waiting().isEmpty())
+            return; // what wasn't sent would be gone
+        QFile::copy(backup(), snapshot::archive());
+        startAnew();
+        m_memory.noteRestore();
+    }
+    // The records with changes that the service doesn't have.
+    QStringList waiting() {
+        QStringList names;
+        for (const Sort &sort : Sorts)
+            for (const RecordPtr &record : waiting(sort))
+                names.append(text(*record, sort.name));
+        return names;
+    }
+    RecordList waiting(const Sort &sort) {
+        RecordList records = all(sort);
+        records.removeIf(
+            [](const RecordPtr &record) { return record->localModifiedOn <= record->serviceModifiedOn(); });
+        return records;
+    }
 
     // The app is closed and opened.
     void startAnew() {
@@ -468,9 +508,7 @@ private:
 
     // While this tablet's edits go up, somebody at the office types into a record of which one waits.
     void letColleagueType(const Sort &sort) {
-        RecordList edited = known(sort);
-        edited.removeIf(
-            [](const RecordPtr &record) { return record->localModifiedOn <= record->serviceModifiedOn(); });
+        const RecordList edited = waiting(sort);
         if (edited.isEmpty())
             return;
         const RecordPtr mine = oneOf(edited);
