@@ -135,11 +135,8 @@ void TableDAO::deleteItem(const RecordPtr &record, const Studio &studio) {
           studio);
 }
 
-void TableDAO::followKey(const QString &followText, int oldID, int newID, const Studio &studio) {
-    QList<SqlValue> values{newID, oldID};
-    if (followText.count(u'?') > 2)
-        values.append(studio.studioName);
-    query("followKey", followText, values);
+void TableDAO::followKey(const QString &followText, int oldID, int newID) {
+    query("followKey", followText, {newID, oldID});
 }
 
 void TableDAO::getTablesOfStudios() {
@@ -174,9 +171,8 @@ void TableDAO::getOwned(const OwnedTexts &rows, const QList<int> &owners, const 
     runOwned("get", rows, rows.read(owners, studio));
 }
 
-void TableDAO::deleteOwned(const OwnedTexts &rows, const QString &deleteText, int owner,
-                           const Studio &studio) {
-    runOwned("deleteAll", rows, rows.remove(deleteText, owner, studio));
+void TableDAO::deleteOwned(const OwnedTexts &rows, const QString &deleteText, int owner) {
+    runOwned("deleteAll", rows, {deleteText, {owner}});
 }
 
 void TableDAO::createOwned(const OwnedTexts &rows, const Record &owner, const RecordPtr &row, int key,

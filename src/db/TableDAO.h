@@ -46,7 +46,7 @@ public:
     void deleteItem(const RecordPtr &record, const Studio &studio) override;
 
     // Updates one of the columns elsewhere that hold a row's key, after this has changed.
-    void followKey(const QString &followText, int oldID, int newID, const Studio &studio);
+    void followKey(const QString &followText, int oldID, int newID);
     // The tables whose rows name their studio, and the move of one table's rows to another studio.
     void getTablesOfStudios();
     void updateStudioIDForAll(const QString &table, const QString &oldName, const QString &newName);
@@ -56,7 +56,7 @@ public:
 
     // The rows that belong to records.
     void getOwned(const OwnedTexts &rows, const QList<int> &owners, const Studio &studio);
-    void deleteOwned(const OwnedTexts &rows, const QString &deleteText, int owner, const Studio &studio);
+    void deleteOwned(const OwnedTexts &rows, const QString &deleteText, int owner);
     // A key of 0 asks for a new one. A row without a record holds just the number.
     void createOwned(const OwnedTexts &rows, const Record &owner, const RecordPtr &row, int key, int number,
                      const Studio &studio);

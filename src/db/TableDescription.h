@@ -45,7 +45,7 @@ inline Column ofOwner(const char *name, const char *field) {
 struct Referrer {
     const char *table;
     const char *column;
-    const char *where = nullptr; // a further condition; a "?" is the studio's name
+    const char *where = nullptr; // a further condition
 };
 
 // Rows that belong to a record, such as the entries of one of its lists. They are read with the record and

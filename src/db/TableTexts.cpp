@@ -201,9 +201,7 @@ OwnedTexts::OwnedTexts(const OwnedRows &description, const RecordTable &owner)
                 " AND NOT EXISTS (SELECT 1 FROM main.%3 AS other WHERE other.%2 = link.%2 AND"
                 " other.%4 != ?1));")
                 .arg(QLatin1String(linked->description.table), linkedKey, table, ownerKey));
-    const bool ofStudio = m_columns.names.contains(QLatin1String("StudioID"));
-    deleteTexts.append(QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 = ?%3;")
-                           .arg(table, ownerKey, ofStudio ? QStringLiteral(" AND StudioID = ?") : QString()));
+    deleteTexts.append(QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 = ?;").arg(table, ownerKey));
 }
 
 DBIStatement OwnedTexts::read(const QList<int> &owners, const Studio &studio) const {
@@ -211,13 +209,6 @@ DBIStatement OwnedTexts::read(const QList<int> &owners, const Studio &studio) co
     if (description.liveOnly)
         values.prepend(studio.studioName);
     return {readText, values};
-}
-
-DBIStatement OwnedTexts::remove(const QString &deleteText, int owner, const Studio &studio) const {
-    QList<SqlValue> values{owner};
-    if (deleteText.contains(QLatin1String("StudioID")))
-        values.append(studio.studioName);
-    return {deleteText, values};
 }
 
 DBIStatement OwnedTexts::create(const Record &owner, const RecordPtr &row, int key, int number,

@@ -40,12 +40,10 @@ public:
     const Field &field;
     int Record::*ownerID = nullptr; // the field of a row that holds the key of its record, where it has one
     QString readText;               // for any number of records at once; their keys come first
-    QStringList deleteTexts;
+    QStringList deleteTexts;        // for one record, by its key
     QString createText;
 
     DBIStatement read(const QList<int> &owners, const Studio &studio) const;
-    // Runs one of `deleteTexts` for an owner.
-    DBIStatement remove(const QString &deleteText, int owner, const Studio &studio) const;
     // Inserts a row. Its own key, if it has one, is replaced when another row has it by now.
     DBIStatement create(const Record &owner, const RecordPtr &row, int key, int number,
                         const Studio &studio) const;

@@ -254,7 +254,7 @@ Async<QHash<int, RecordPtr>> BaseDbCache::recordsWithIDs(TableDAO &dao, RecordPt
 Async<> BaseDbCache::followKey(TableDAO &dao, const Record &record, int localID) {
     const int id = record.getID();
     for (const QString &text : dao.texts().followTexts) {
-        dao.followKey(text, localID, id, *defaultStudio);
+        dao.followKey(text, localID, id);
         co_await answer();
     }
     if (&dao == &this->dao())
@@ -356,7 +356,7 @@ Async<> BaseDbCache::deleteDescribedRows(TableDAO &dao, int id, bool onlyThoseTh
     for (const OwnedTexts &rows : dao.texts().owned)
         for (const QString &text : rows.deleteTexts)
             if (rows.description.goWithRecord || !onlyThoseThatGoWithIt) {
-                dao.deleteOwned(rows, text, id, *defaultStudio);
+                dao.deleteOwned(rows, text, id);
                 deletions.push_back({answer()});
             }
     co_await ended(std::move(deletions));
@@ -380,7 +380,7 @@ Async<> BaseDbCache::writeDescribedRows(TableDAO &dao, RecordPtr record, bool is
         lists.push_back(newRows(rows, *record, isFromServer));
         if (!keepsOld(rows))
             for (const QString &text : rows.deleteTexts) {
-                dao.deleteOwned(rows, text, record->getID(), *defaultStudio);
+                dao.deleteOwned(rows, text, record->getID());
                 others.push_back({answer()});
             }
     }

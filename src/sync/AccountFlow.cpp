@@ -64,6 +64,8 @@ Async<AuthPtr> AccountFlow::logIn(QString advice) {
     AuthPtr answer = co_await service().getLogin(business, username, password);
     if (!answer->authenticated || answer->studio->studioID <= 0 || answer->user->userID <= 0)
         throw Stop{QStringLiteral("Your Business ID, Username, or Password is incorrect."), advice};
+    if (answer->studio->studioName.isEmpty()) // all rows refer to it
+        answer->studio->studioName = business;
     co_return answer;
 }
 

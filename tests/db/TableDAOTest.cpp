@@ -392,6 +392,8 @@ TEST_F(TagTableTest, OperationsOnSingleRowsDoWhatTheirNamesSay) {
          "SELECT group_concat(PhoneTypeName) FROM tblphonetypes WHERE StudioID = 'north'",
          "Home Phone,Home Fax,Work Phone,Work Fax,Cell Phone"},
         {of(phones, [&](auto &dao) { dao.getDataNotSynched(studio); }), "2,3"}, // 5 is nobody's
+        {of(phones, [&](auto &dao) { dao.getItemByIDForUser(3, studio); }), "3"},
+        {of(phones, [&](auto &dao) { dao.getItemByIDForUserForUpdate(5, studio); }), ""},
         {of(phones, [&](auto &dao) { dao.createUserPhone(8, 9); }), ""},
         {of(phones, [&](auto &dao) { dao.updateUserPhone(7, 8, 10, 9); }), ""},
         {of(phones, [&](auto &dao) { dao.deleteUserPhone(7, 1); }), "",
@@ -403,6 +405,7 @@ TEST_F(TagTableTest, OperationsOnSingleRowsDoWhatTheirNamesSay) {
         {of(addresses, [&](auto &dao) { dao.createDefaultTypes(studio); }), "",
          "SELECT group_concat(AddressTypeName) FROM tbladdresstypes WHERE StudioID = 'north'",
          "Home Address,Work Address"},
+        {of(addresses, [&](auto &dao) { dao.getItemByIDForUser(4, studio); }), "4"},
         {of(addresses, [&](auto &dao) { dao.createUserAddress(8, 9, false); }), ""},
         {of(addresses, [&](auto &dao) { dao.updateUserAddress(7, 8, 10, true, 9); }), ""},
         {of(addresses, [&](auto &dao) { dao.deleteUserAddress(7, 4); }), "",

@@ -113,6 +113,30 @@ TEST_F(SessionDbCacheTest, ASessionComesBackWithEveryoneAndEverythingBookedForIt
     EXPECT_EQ(stored<Session>(sessions, session->sessionID)->customers[0]->listName(), "");
 }
 
+TEST_F(SessionDbCacheTest, TypesThatArentHereStayWithTheSession) {
+    const SessionPtr session = wedding();
+    session->sessionTypes = {withID<SessionType>(5), withID<SessionType>(98), withID<SessionType>(99)};
+    ASSERT_TRUE(save(sessions, session, session));
+    for (const char *forgotten : {"0", "5", "4"}) {
+        database.run(QString("DELETE FROM tblsessiontypes WHERE SessionTypeID = ") + forgotten);
+        const SessionPtr noted = stored<Session>(sessions, session->sessionID);
+        noted->notes += "Rain";
+        ASSERT_TRUE(save(sessions, noted, noted));
+        EXPECT_EQ(links(session->sessionID), "4/5,98,99/1,2/3/1/7/8") << forgotten;
+    }
+}
+
+TEST_F(SessionDbCacheTest, ALinkThatNamesNoStudioIsThereOnceAfterASave) {
+    const SessionPtr session = wedding();
+    ASSERT_TRUE(save(sessions, session, session));
+    for (const char *table :
+         {"jtblsessionphotographer", "jtblsessionassistant", "jtblsessionequipment", "jtblsessionlocation"})
+        database.run(QString("UPDATE %1 SET StudioID = ''").arg(table));
+    const SessionPtr read = stored<Session>(sessions, session->sessionID);
+    ASSERT_TRUE(save(sessions, read, read));
+    EXPECT_EQ(linkCount(), "3 2 1 1 1 1");
+}
+
 TEST_F(SessionDbCacheTest, AConfirmedSessionTakesEverythingAlongToItsNewID) {
     const SessionPtr sent = wedding();
     sent->sessionID = -4;

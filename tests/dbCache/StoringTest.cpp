@@ -83,6 +83,7 @@ TEST_F(StoringTest, TheAnswerToAnUploadMovesEverythingToTheNewID) {
     database.run("INSERT INTO tblinvoices (InvoiceID, StudioID, CustomerID) VALUES (1, 'north', -2)");
     database.run("INSERT INTO jtblsessionuser (SessionID, UserID) VALUES (1, -2)");
     database.run("INSERT INTO tbltasks (TaskID, StudioID, UserID, EmployeeID) VALUES (1, 'north', -2, 7)");
+    database.run("UPDATE jtblusertag SET StudioID = ''"); // as some backups have it
     ASSERT_TRUE(save(people,
                      answer(57, -2,
                             "<Phones><Phone type='cellPhone'><phoneID>31</phoneID>"

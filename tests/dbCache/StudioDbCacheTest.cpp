@@ -59,6 +59,10 @@ TEST_F(StudioDbCacheTest, EverythingFollowsAStudioThatTheServiceCallsOtherwise) 
             << table;
     EXPECT_EQ(database.value("SELECT group_concat(StudioID || StudioName) FROM tblstudios"),
               "1Northlight,2south");
+    // A copy without a name leaves it as it is.
+    ASSERT_TRUE(save(studios, fromXML<Studio>("<Studio><studioID>2</studioID></Studio>"), nullptr, true));
+    EXPECT_EQ(database.value("SELECT group_concat(StudioID) FROM tblroles"), "Northlight,south");
+    EXPECT_EQ(database.value("SELECT StudioName FROM tblstudios WHERE StudioID = 2"), "south");
 }
 
 TEST_F(StudioDbCacheTest, AStudioHasOneRowOfSettings) {

@@ -222,6 +222,17 @@ TEST_F(UserDbCacheTest, RelationshipsShowOnBothSidesAndEachSideKeepsItsOwn) {
     EXPECT_EQ(relationships(2), "Agent of 1");
 }
 
+TEST_F(UserDbCacheTest, ABusinessIsRelatedByItsName) {
+    database.run("INSERT INTO tblrelationshiptypes (RelationshipTypeID, StudioID, RelationshipTypeName)"
+                 " VALUES (3, 'north', 'Client')");
+    person(1, "Ann", "Lee");
+    person(2, "", "", "UserBusiness", "'Print & Co'");
+    const UserPtr ann = stored<User>(people, 1);
+    ann->userRelationships = {link(3, 2)};
+    ASSERT_TRUE(save(people, ann, ann));
+    EXPECT_EQ(stored<User>(people, 1)->userRelationships[0]->listName(), "Print & Co");
+}
+
 TEST_F(UserDbCacheTest, AWayBackBelongsToTheRelationshipBeforeIt) {
     database.run(
         "INSERT INTO tblrelationshiptypes (RelationshipTypeID, StudioID, RelationshipTypeName) VALUES"

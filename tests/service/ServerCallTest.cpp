@@ -1,6 +1,7 @@
 #include "service/Tablet.h"
 
 #include "records/addressbook/Phone.h"
+#include "records/addressbook/UserRelationshipType.h"
 #include "records/financial/LedgerEntry.h"
 
 #include <QRegularExpression>
@@ -250,6 +251,35 @@ TEST_F(ServerCallTest, TwoTabletsComeToRest) {
     EXPECT_EQ(writes(), 0);
     for (Database *database : {&tablet.database, &other.database})
         EXPECT_EQ(names(*database), "Anna,Bob");
+}
+
+TEST_F(ServerCallTest, ANewClientAndANewRelativeStandOnceToEachOther) {
+    for (const char *habits : {"", "/sparse"}) {
+        Tablet first(demo.address(habits)), second(demo.address(habits));
+        first.studio->studioID = second.studio->studioID = *habits ? 2 : 1;
+        const auto relationships = [](Tablet &tablet) {
+            return tablet.database.value(
+                "SELECT group_concat(UserFirst || ' ' || RelationshipTypeID) FROM (SELECT * FROM"
+                " jtbluserrelationship JOIN tblusers ON UserID = PrimaryUserID ORDER BY UserFirst)");
+        };
+        BaseDbCache &here = first.add<UserDbCache>(), &there = second.add<UserDbCache>();
+        const UserPtr ann = person("Ann"), bob = person("Bob");
+        ASSERT_TRUE(first.save(here, ann) && first.save(here, bob));
+        const auto mother = std::make_shared<UserRelationshipType>();
+        mother->relationshipTypeID = 3;
+        mother->userID = bob->userID;
+        mother->secondaryRelation = std::make_shared<UserRelationshipType>();
+        mother->secondaryRelation->relationshipTypeID = 4;
+        mother->secondaryRelation->userID = ann->userID;
+        ann->userRelationships = {mother};
+        ASSERT_TRUE(first.save(here, ann));
+        for (int i = 0; i < 2; ++i) {
+            EXPECT_EQ(first.sync(here), "");
+            EXPECT_EQ(relationships(first), "Ann 3,Bob 4") << habits << i;
+            EXPECT_EQ(second.sync(there), "");
+            EXPECT_EQ(relationships(second), "Ann 3,Bob 4") << habits << i;
+        }
+    }
 }
 
 TEST_F(ServerCallTest, AnotherTabletsPaymentLeavesOursAlone) {

@@ -69,7 +69,8 @@ TEST_F(DbCacheControllerTest, ATicketIsKeptWithItsLog) {
     save(tickets, failing);
     EXPECT_EQ(logRows(), "-2 first, -2 second, -2 third, -3 good, -3 bad");
 
-    // Deleted, a ticket is still read, without its log.
+    // Deleted, a ticket is still read, without its log, whatever studio that names.
+    database.run("UPDATE tbltroubleticketlogentries SET StudioID = ''");
     ticket->localDeletedOn = device.time;
     save(tickets, ticket, QueueItem::DeleteConst);
     const auto all =

@@ -343,12 +343,12 @@ TEST_F(ClientScreensTest, ARelationshipShowsOnBothPeopleAndGoesFromBoth) {
     QTest::keyClick(window, Qt::Key_Return);
     type("Ray");
     tap("Save");
-    ASSERT_TRUE(sees("Bob Ray"));
+    ASSERT_TRUE(sees("Ray, Bob"));
     EXPECT_EQ(
         stored("SELECT group_concat(RelationshipTypeID) FROM (SELECT * FROM jtbluserrelationship ORDER BY "
                "RelationshipTypeID)"),
         "1,2");
-    tap("Bob Ray");
+    tap("Ray, Bob");
     ASSERT_TRUE(sees("Edit Relationship"));
     ASSERT_TRUE(waitFor([&] { return section().detailsNavigator.top()->property("canSave").toBool(); }));
     type("by");

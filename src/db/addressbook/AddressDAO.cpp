@@ -3,6 +3,13 @@
 #include "records/addressbook/Address.h"
 #include "records/global/Studio.h"
 
+namespace {
+
+constexpr const char *OfSomebody =
+    " AND tbladdresses.AddressID IN (SELECT AddressID FROM main.jtbluseraddress)";
+
+} // namespace
+
 TableDescription AddressDAO::describe() {
     return {
         .table = "tbladdresses",
@@ -18,8 +25,13 @@ TableDescription AddressDAO::describe() {
                     "AddressCountry",
                     "AddressIsPrimary"},
         .lastColumns = {"AddressType"},
-        .dueSinceReceived = " AND tbladdresses.AddressID IN (SELECT AddressID FROM main.jtbluseraddress)",
+        .dueSinceReceived = OfSomebody,
     };
+}
+
+void AddressDAO::getItemByIDForUser(int addressID, const Studio &studio) {
+    static const QString text = QString(table().getItemByIDText).replace(u';', QLatin1String(OfSomebody));
+    query("getItemByIDForUser", text, {studio.studioName, addressID});
 }
 
 void AddressDAO::createDefaultTypes(const Studio &studio) {

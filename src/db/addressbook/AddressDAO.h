@@ -10,6 +10,12 @@ struct AddressDAO : TableDAOOf<AddressDAO> {
     static inline const QStringList types{"Home Address", "Work Address"};
     void createDefaultTypes(const Studio &studio);
 
+    // The address with that ID, if it is somebody's.
+    void getItemByIDForUser(int addressID, const Studio &studio);
+    void getItemByIDForUserForUpdate(int addressID, const Studio &studio) {
+        getItemByIDForUser(addressID, studio);
+    }
+
     // Writes only who deleted the row on the device, and when.
     void deleteItem(const RecordPtr &record, const Studio &studio) override;
 

@@ -11,6 +11,6 @@ TableDescription DateTypeDAO::describe() {
         .record = DateType::describe(),
         .columns = {"DateTypeName", "DateTypeDescription"},
         .nameColumn = "DateTypeName",
-        .referrers = {{"jtbluserdate", "DateTypeID", "StudioID = ?"}},
+        .referrers = {{"jtbluserdate", "DateTypeID"}},
     };
 }

@@ -9,7 +9,7 @@ struct OrganizationDAO : TableDAOOf<OrganizationDAO> {
 
     // The names on both sides of a membership, for reads of its rows.
     static constexpr const char *Names =
-        "tblorganizations.OrganizationName, tblusers.UserFirst, tblusers.UserLast";
+        "tblorganizations.OrganizationName, tblusers.UserFirst, tblusers.UserLast, tblusers.UserBusiness";
     static constexpr const char *NamesJoined =
         " LEFT JOIN main.tblorganizations"
         " ON tblorganizations.OrganizationID = jtblorganizationuser.OrganizationID"

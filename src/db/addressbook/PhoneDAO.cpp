@@ -4,6 +4,12 @@
 #include "records/addressbook/Phone.h"
 #include "records/global/Studio.h"
 
+namespace {
+
+constexpr const char *OfSomebody = " AND tblphones.PhoneID IN (SELECT PhoneID FROM main.jtbluserphone)";
+
+} // namespace
+
 TableDescription PhoneDAO::describe() {
     return {
         .table = "tblphones",
@@ -16,8 +22,13 @@ TableDescription PhoneDAO::describe() {
                     "PhoneRegionalNumber",
                     "PhoneIsPrimary"},
         .lastColumns = {"PhoneType"},
-        .dueSinceReceived = " AND tblphones.PhoneID IN (SELECT PhoneID FROM main.jtbluserphone)",
+        .dueSinceReceived = OfSomebody,
     };
+}
+
+void PhoneDAO::getItemByIDForUser(int phoneID, const Studio &studio) {
+    static const QString text = QString(table().getItemByIDText).replace(u';', QLatin1String(OfSomebody));
+    query("getItemByIDForUser", text, {studio.studioName, phoneID});
 }
 
 void PhoneDAO::createDefaultTypes(const Studio &studio) {

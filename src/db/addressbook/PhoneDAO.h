@@ -10,6 +10,12 @@ struct PhoneDAO : TableDAOOf<PhoneDAO> {
     static inline const QStringList types{"Home Phone", "Home Fax", "Work Phone", "Work Fax", "Cell Phone"};
     void createDefaultTypes(const Studio &studio);
 
+    // The number with that ID, if it is somebody's.
+    void getItemByIDForUser(int phoneID, const Studio &studio);
+    void getItemByIDForUserForUpdate(int phoneID, const Studio &studio) {
+        getItemByIDForUser(phoneID, studio);
+    }
+
     // Writes only who deleted the row on the device, with the current time.
     void deleteItem(const RecordPtr &record, const Studio &studio) override;
 

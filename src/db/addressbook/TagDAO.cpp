@@ -11,6 +11,6 @@ TableDescription TagDAO::describe() {
         .record = Tag::describe(),
         .columns = {"TagType", "TagName", "TagDescription"},
         .nameColumn = "TagName",
-        .referrers = {{"jtblusertag", "TagID", "StudioID = ?"}},
+        .referrers = {{"jtblusertag", "TagID"}},
     };
 }

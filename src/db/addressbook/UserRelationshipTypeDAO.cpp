@@ -35,6 +35,7 @@ void UserRelationshipTypeDAO::getUserRelationships(const Studio &studio, const Q
     static const QString text =
         Links +
         QStringLiteral(" SELECT link.PrimaryUserID, link.*, person.UserFirst, person.UserLast,"
+                       " person.UserBusiness,"
                        " back.UserRelationshipID AS BackID, back.RelationshipTypeID AS BackTypeID,"
                        " back.RelationshipTypeName AS BackTypeName"
                        " FROM link LEFT JOIN main.tblusers AS person ON person.UserID = link.SecondaryUserID"
@@ -56,13 +57,14 @@ void UserRelationshipTypeDAO::deleteAllUserRelationships(int userID) {
     run("deleteAllUserRelationships", {text, {person, person, userID, userID}});
 }
 
-void UserRelationshipTypeDAO::deleteLocalTwin(int relationshipTypeID, int primaryUserID,
-                                              int secondaryUserID) {
-    run("deleteLocalTwin",
-        {QStringLiteral(
-             "DELETE FROM main.jtbluserrelationship WHERE RelationshipTypeID = ? AND PrimaryUserID = ?"
-             " AND SecondaryUserID = ? AND UserRelationshipID < 0;"),
-         {relationshipTypeID, primaryUserID, secondaryUserID}});
+void UserRelationshipTypeDAO::deleteTwin(int key, int relationshipTypeID, int primaryUserID,
+                                         int secondaryUserID) {
+    run("deleteTwin",
+        {QStringLiteral("DELETE FROM main.jtbluserrelationship WHERE UserRelationshipID ="
+                        " (SELECT UserRelationshipID FROM main.jtbluserrelationship"
+                        " WHERE RelationshipTypeID = ? AND PrimaryUserID = ? AND SecondaryUserID = ?"
+                        " ORDER BY UserRelationshipID = ? DESC, UserRelationshipID LIMIT 1);"),
+         {relationshipTypeID, primaryUserID, secondaryUserID, key}});
 }
 
 void UserRelationshipTypeDAO::getEnds(int userID) {

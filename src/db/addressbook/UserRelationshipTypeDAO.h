@@ -22,8 +22,8 @@ public:
     // Marks both people of a relationship as changed.
     void updateUserIDs(const Studio &studio, int firstUserID, int secondUserID, const QString &modifiedBy,
                        qint64 modifiedOn);
-    // Deletes a row made on the device that says the same as one from the service.
-    void deleteLocalTwin(int relationshipTypeID, int primaryUserID, int secondaryUserID);
+    // Deletes one row that says the same: the one with that key, or else rather one made on the device.
+    void deleteTwin(int key, int relationshipTypeID, int primaryUserID, int secondaryUserID);
     // Everybody related to the person in either direction: the other person, the type, and the direction.
     void getEnds(int userID);
     // How one person stands to another. A key of 0 asks for a new one.

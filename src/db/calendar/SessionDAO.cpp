@@ -20,15 +20,26 @@ OwnedRows booked(const char *field, const char *name, const char *table, const c
             .liveOnly = true};
 }
 
-// The primary type and its sub-types stand in one table; only the types themselves tell them apart.
-OwnedRows types(const char *field, const char *name, const char *where) {
+// The primary type and its sub-types stand in one table; only the types themselves tell them apart. Of
+// several that may be the primary one, it is the first whose type is here, or else the first.
+constexpr const char *MayBePrimary = "IFNULL(tblsessiontypes.ParentID, 0) = 0";
+constexpr const char *KnownFirst = "tblsessiontypes.SessionTypeID IS NULL";
+constexpr const char *IsSubType =
+    "(tblsessiontypes.ParentID != 0 OR EXISTS (SELECT 1 FROM main.jtblsessionsessiontype AS link"
+    " LEFT JOIN main.tblsessiontypes AS type ON type.SessionTypeID = link.SessionTypeID"
+    " WHERE link.SessionID = jtblsessionsessiontype.SessionID AND IFNULL(type.ParentID, 0) = 0"
+    " AND (type.SessionTypeID IS NULL, link.rowid)"
+    " < (tblsessiontypes.SessionTypeID IS NULL, jtblsessionsessiontype.rowid)))";
+
+OwnedRows types(const char *field, const char *name, const char *where, const char *order = nullptr) {
     return {.field = field,
             .name = name,
             .table = "jtblsessionsessiontype",
             .owner = "SessionID",
             .columns = {"SessionTypeID"},
             .linked = SessionTypeDAO::table,
-            .where = where};
+            .where = where,
+            .order = order};
 }
 
 } // namespace
@@ -60,8 +71,8 @@ TableDescription SessionDAO::describe() {
                       {"tbltimecards", "SessionID"}},
         .owned =
             {
-                types("primarySessionType", "PrimarySessionType", "IFNULL(tblsessiontypes.ParentID, 0) = 0"),
-                types("sessionTypes", "SessionSessionTypes", "tblsessiontypes.ParentID != 0"),
+                types("primarySessionType", "PrimarySessionType", MayBePrimary, KnownFirst),
+                types("sessionTypes", "SessionSessionTypes", IsSubType),
                 {.field = "customers",
                  .name = "SessionCustomers",
                  .table = "jtblsessionuser",

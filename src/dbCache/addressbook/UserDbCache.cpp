@@ -155,24 +155,24 @@ Async<> UserDbCache::markRelated(UserPtr person) {
 
 Async<> UserDbCache::writeRelationships(UserPtr person, bool isFromServer) {
     const QList<UserRelationshipTypePtr> links = person->userRelationships;
+    // Those of a copy from the service may be here already: they come with the other person, too.
+    if (isFromServer)
+        for (const UserRelationshipTypePtr &link : links)
+            if (const UserRelationshipTypePtr back = link->secondaryRelation) {
+                connected(m_relationshipDao)
+                    .deleteTwin(back->userRelationshipID, back->relationshipTypeID, link->userID,
+                                person->userID);
+                answer();
+            }
     for (const UserRelationshipTypePtr &link : links) {
-        co_await writeLink(link, person->userID, link->userID, isFromServer);
-        const UserRelationshipTypePtr back = link->secondaryRelation;
-        if (!back)
-            continue;
-        if (isFromServer && back->userRelationshipID > 0) {
-            connected(m_relationshipDao)
-                .deleteLocalTwin(back->relationshipTypeID, link->userID, person->userID);
-            answer();
-        }
-        co_await writeLink(back, link->userID, person->userID, isFromServer);
+        co_await writeLink(link, person->userID, link->userID);
+        if (link->secondaryRelation)
+            co_await writeLink(link->secondaryRelation, link->userID, person->userID);
     }
 }
 
-Async<> UserDbCache::writeLink(UserRelationshipTypePtr link, int from, int to, bool isFromServer) {
-    // A negative key from the service was given by another device, so the row needs a new one.
-    const int key = isFromServer && link->userRelationshipID < 0 ? 0 : link->userRelationshipID;
-    connected(m_relationshipDao).create(key, link->relationshipTypeID, from, to);
+Async<> UserDbCache::writeLink(UserRelationshipTypePtr link, int from, int to) {
+    connected(m_relationshipDao).create(link->userRelationshipID, link->relationshipTypeID, from, to);
     const SqlAnswer created = co_await answer();
     if (created.lastInsertID != link->userRelationshipID)
         giveID(link, created.lastInsertID);

@@ -55,7 +55,7 @@ private:
     // too. Call it before the relationships are written.
     Async<> markRelated(UserPtr person);
     // Writes how one person stands to another.
-    Async<> writeLink(UserRelationshipTypePtr link, int from, int to, bool isFromServer);
+    Async<> writeLink(UserRelationshipTypePtr link, int from, int to);
 
     std::unique_ptr<UserRelationshipTypeDAO> m_relationshipDao;
 };

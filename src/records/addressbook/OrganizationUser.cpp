@@ -30,5 +30,5 @@ const RecordTable &OrganizationUser::describe() {
 
 void OrganizationUser::fromDB(const SqlRow &row) {
     Record::fromDB(row);
-    user = User::nameForSorting(row.text("UserLast"), row.text("UserFirst"));
+    user = User::nameForSorting(row.text("UserLast"), row.text("UserFirst"), row.text("UserBusiness"));
 }

@@ -266,12 +266,13 @@ QString User::listName() const {
 }
 
 QString User::nameForSorting() const {
-    const QString name = nameForSorting(lastName, firstName);
-    return name.isEmpty() ? businessName : name;
+    return nameForSorting(lastName, firstName, businessName);
 }
 
-QString User::nameForSorting(const QString &last, const QString &first) {
-    return last.isEmpty() || first.isEmpty() ? last + first : last + QLatin1String(", ") + first;
+QString User::nameForSorting(const QString &last, const QString &first, const QString &business) {
+    const QString name =
+        last.isEmpty() || first.isEmpty() ? last + first : last + QLatin1String(", ") + first;
+    return name.isEmpty() ? business : name;
 }
 
 void User::removeDuplicateRelationships() {

@@ -33,7 +33,7 @@ struct User : RecordOf<User>, std::enable_shared_from_this<User> {
     QString fullName() const;          // "Ann Lee"
     QString listName() const override; // the same, or else the name of the business
     QString nameForSorting() const;    // "Lee, Ann", or else the name of the business
-    static QString nameForSorting(const QString &last, const QString &first);
+    static QString nameForSorting(const QString &last, const QString &first, const QString &business);
     QString sortName() const override { return lastName; }
 
     // Take over loaded lists and fill the slots from them.

@@ -36,7 +36,7 @@ const RecordTable &UserRelationshipType::describe() {
 
 void UserRelationshipType::fromDB(const SqlRow &row) {
     Record::fromDB(row);
-    clientName = User::nameForSorting(row.text("UserLast"), row.text("UserFirst"));
+    clientName = User::nameForSorting(row.text("UserLast"), row.text("UserFirst"), row.text("UserBusiness"));
 }
 
 // The service has two forms for the other direction; the second one counts where it sends both.

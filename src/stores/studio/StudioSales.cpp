@@ -69,6 +69,7 @@ void StudioSales::addLimitedInvoices(QList<InvoicePtr> records) {
 }
 
 void StudioSales::removeLimitedInvoices(QList<InvoicePtr> records) {
+    const QList<InvoicePtr> before = *invoices;
     for (const InvoicePtr &invoice : std::as_const(records)) {
         const int place = invoices.firstIndex(invoice);
         const InvoicePtr known = invoices->value(place);
@@ -79,6 +80,7 @@ void StudioSales::removeLimitedInvoices(QList<InvoicePtr> records) {
             sessions.removeAt(sessions.lastIndex(known->dueDateSession));
         removePayments(*known);
     }
+    passOnPayments(before);
 }
 
 void StudioSales::removePayments(const Invoice &invoice) {
@@ -172,11 +174,16 @@ void StudioSales::linkToInvoices(const QList<LedgerEntryPtr> &entries) const {
     }
     for (const LedgerEntryPtr &entry : entries) {
         const int id = entry->invoice->invoiceID;
-        const InvoicePtr invoice = id != 0 ? known.value(id) : nullptr;
-        // An invoice that isn't cached stays: without it, the payment would belong to nothing when it is
-        // saved.
-        if (!invoice)
-            continue;
+        InvoicePtr invoice = id != 0 ? known.value(id) : nullptr;
+        if (!invoice) {
+            if (id == 0 || !entry->invoice.points())
+                continue;
+            // One that isn't cached any more may go, and then the payment would belong to nothing when it is
+            // saved. Without its payments, the invoice doesn't hold in turn who holds it.
+            invoice = std::make_shared<Invoice>(*entry->invoice.get());
+            invoice->payments.clear();
+            known.insert(id, invoice);
+        }
         if (invoice->payments.contains(entry))
             entry->invoice = invoice;
         else

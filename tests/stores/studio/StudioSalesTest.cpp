@@ -65,6 +65,20 @@ TEST_F(StudioSalesTest, PaymentsFollowToTheNewVersionOfTheirInvoice) {
     }
 }
 
+TEST_F(StudioSalesTest, APaymentKeepsItsInvoiceWhenAListComesWithoutIt) {
+    const LedgerEntryPtr booked = payment(50);
+    for (const auto &leave :
+         std::initializer_list<std::function<void()>>{[&] { sales.updateInvoiceColl({invoice(5)}); },
+                                                      [&] { sales.removeLimitedInvoices({invoice(40)}); }}) {
+        InvoicePtr sale = invoice(40, Session::None, {booked});
+        booked->invoice = sale;
+        sales.updateLedgerEntryColl({booked});
+        sales.updateInvoiceColl({std::exchange(sale, nullptr)});
+        leave();
+        EXPECT_EQ(booked->invoice->invoiceID, 40);
+    }
+}
+
 TEST_F(StudioSalesTest, OwesWhatIsLeftAfterAPaymentChanged) {
     const InvoicePtr sale = invoice(4, Session::None, {payment(-7, 30)});
     const auto print = std::make_shared<InvoiceProduct>();

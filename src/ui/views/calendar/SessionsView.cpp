@@ -4,6 +4,7 @@
 #include "dbCache/calendar/SessionDbCache.h"
 #include "platform/device/Device.h"
 #include "platform/text/Numbers.h"
+#include "records/Named.h"
 #include "records/addressbook/User.h"
 #include "records/calendar/Equipment.h"
 #include "records/calendar/Location.h"
@@ -106,7 +107,8 @@ namespace {
 
 // The type whose name and colour a session bears.
 const SessionType &shownType(const Session &session) {
-    return session.sessionTypes.isEmpty() ? *session.primarySessionType : *session.sessionTypes.first();
+    const QList<SessionTypePtr> subTypes = named(session.sessionTypes);
+    return subTypes.isEmpty() ? *session.primarySessionType : *subTypes.first();
 }
 
 } // namespace

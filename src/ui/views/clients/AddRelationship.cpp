@@ -15,7 +15,7 @@ namespace {
 UserRelationshipTypePtr relationTo(const User &person, const RelationshipTypePtr &type) {
     const auto relation = std::make_shared<UserRelationshipType>();
     relation->userID = person.userID;
-    relation->clientName = person.fullName();
+    relation->clientName = person.nameForSorting();
     if (type) {
         relation->relationshipTypeID = type->relationshipTypeID;
         relation->relationshipTypeName = type->name;
