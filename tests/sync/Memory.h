@@ -24,13 +24,31 @@ public:
         m_typed[record];
     }
     void noteTyping(const QString &record, const char *field, const QString &text, const QString &over) {
-        m_typed[record][field].append({text, over});
+        m_typed[record][field].append({text, over, m_deeds.size()});
         note(record, QStringLiteral("types %1 '%2' over '%3'").arg(field, text, over));
     }
     // What may be gone: nobody could know of it when the record was sent.
     void noteHastyTyping(const QString &record, const char *field, const QString &text, const QString &over) {
         noteTyping(record, field, text, Nothing);
-        m_typed[record][field].append({over, Nothing});
+        m_typed[record][field].append({over, Nothing, m_deeds.size()});
+    }
+    // Keeps in mind what the tablet has, with the records whose changes still have to go up.
+    void noteBackup(const QStringList &waiting) { m_backups[who] = {waiting, m_links, m_deeds.size()}; }
+    // The tablet has again what it had then.
+    void noteRestore() {
+        const Backup &backup = m_backups[who];
+        noteSync(who + " takes back its backup. ", false);
+        for (const QString &name : backup.waiting) {
+            note(name, "takes it back as it was before it was sent");
+            m_unsure[name] = std::min(backup.time, m_unsure.value(name, backup.time));
+        }
+        for (const auto &[record, fields] : m_links.asKeyValueRange())
+            for (const auto &[field, targets] : fields.asKeyValueRange())
+                for (const QString &target : own[who].keys())
+                    if (const auto then = backup.links[record][field]; then.contains(target))
+                        targets[target] = then[target];
+                    else
+                        targets.remove(target);
     }
     void noteTurning(const QString &record, const char *field, const QString &target, const QString &key) {
         m_turned[record][field].append(target);
@@ -62,6 +80,8 @@ public:
     QStringList faults(const QString &name, const Copies &copies) const {
         const Saying service = copies[Service];
         QStringList faults = differences(name, copies);
+        if (isUnsure(name))
+            return faults;
         for (const auto &[place, copy] : copies.asKeyValueRange())
             if (copy.value("ID").contains(u'-'))
                 faults.append(place + " has never sent " + copy["ID"]);
@@ -105,6 +125,13 @@ private:
     };
     struct Typed {
         QString text, over;
+        qsizetype time; // the number of deeds before it
+    };
+    using Links = QMap<QString, QMap<QString, QMap<QString, bool>>>;
+    struct Backup {
+        QStringList waiting;
+        Links links;
+        qsizetype time;
     };
     static inline const QString Alone = QStringLiteral("deletes it"), Nothing = QStringLiteral("anything");
 
@@ -149,14 +176,26 @@ private:
         bool isUp = true; // what the other one had typed before
         for (qsizetype i = 0; i < m_deeds.size(); ++i) {
             const Deed &deed = m_deeds[i];
-            if (deed.who == m_deeds[deletion].who)
-                continue;
             if (deed.record == name && i > deletion)
                 return false;
+            if (deed.who == m_deeds[deletion].who)
+                continue;
             if (i < deletion)
                 isUp = deed.isSync ? isUp || deed.hasSucceeded : isUp && deed.record != name;
         }
         return isUp;
+    }
+
+    // Whether a record that was taken back unsent may count as another one than the one that had gone up, for
+    // what identifies it was changed since.
+    bool isUnsure(const QString &name) const {
+        const RecordPtr record = sortOf(name.section(u' ', 0, 0).toLatin1()).make();
+        const QByteArrayList &identifying = record->table().knownInBackupBy;
+        const auto typed = m_typed.value(name);
+        return m_unsure.contains(name) && std::ranges::any_of(identifying, [&](const QByteArray &field) {
+                   return std::ranges::any_of(
+                       typed[field], [&](const Typed &typed) { return typed.time >= m_unsure[name]; });
+               });
     }
 
     // What was done to the record and can't be seen.
@@ -205,6 +244,8 @@ private:
     // By record and field: what was typed, whom it has named, and whom a list should still name.
     QMap<QString, QMap<QString, QList<Typed>>> m_typed;
     QMap<QString, QMap<QString, QStringList>> m_turned;
-    QMap<QString, QMap<QString, QMap<QString, bool>>> m_links;
+    Links m_links;
     QMap<QString, qsizetype> m_deleted; // records with the last deed that did it
+    QMap<QString, Backup> m_backups;    // by tablet
+    QMap<QString, qsizetype> m_unsure;  // records that were taken back unsent, with the time of the backup
 };

@@ -1,6 +1,7 @@
 #include "sync/Memory.h"
 #include "sync/StudioApp.h"
 
+#include "app/Snapshot.h"
 #include "records/addressbook/Phone.h"
 #include "records/addressbook/UserDate.h"
 #include "records/addressbook/UserRelationshipType.h"
@@ -22,7 +23,9 @@ namespace {
 struct SharedDevice : TestDevice {
     qint64 now() const override { return Device::now() + ahead; }
     QString storageFolder() const override { return folder; }
+    QString documentsFolder() const override { return documents.path(); }
 
+    QTemporaryDir documents;
     QString folder;
     qint64 ahead = 0;
 };
@@ -68,8 +71,18 @@ public:
             m_passed += 3600000;
             setServiceClock();
             use(m_tablets[static_cast<size_t>(any(2))]);
-            if (any(6) == 0)
+            switch (any(12)) {
+            case 0:
+            case 1:
                 startAnew();
+                break;
+            case 2:
+                backUp();
+                break;
+            case 3:
+                restore();
+                break;
+            }
             for (int deeds = 1 + any(4); deeds > 0; --deeds)
                 act();
             if (any(3) == 0)
@@ -144,6 +157,33 @@ private:
 
     // What people do
 
+    QString backup() const { return m_device.documents.filePath(m_tablet->name); }
+    void backUp() {
+        EXPECT_EQ(snapshot::pack(backup(), [](double) {}), "");
+        m_memory.noteBackup(waiting());
+    }
+    void restore() {
+        if (!QFile::exists(backup()) || sync() != "" || !waiting().isEmpty())
+            return; // what wasn't sent would be gone
+        QFile::copy(backup(), snapshot::archive());
+        startAnew();
+        m_memory.noteRestore();
+    }
+    // The records with changes that the service doesn't have.
+    QStringList waiting() {
+        QStringList names;
+        for (const Sort &sort : Sorts)
+            for (const RecordPtr &record : waiting(sort))
+                names.append(text(*record, sort.name));
+        return names;
+    }
+    RecordList waiting(const Sort &sort) {
+        RecordList records = all(sort);
+        records.removeIf(
+            [](const RecordPtr &record) { return record->localModifiedOn <= record->serviceModifiedOn(); });
+        return records;
+    }
+
     // The app is closed and opened.
     void startAnew() {
         m_tablet->studio.reset();
@@ -208,11 +248,7 @@ private:
         const QString name = newText(sort.kind);
         record.get()->*std::get<QString Record::*>(record->table().field(sort.name)->member) = name;
         m_memory.noteMaking(name);
-        date(*record);
-        if (const auto product = std::dynamic_pointer_cast<Product>(record))
-            product->type = any(3) == 0 ? "Package" : "Photo";
-        if (const auto entry = std::dynamic_pointer_cast<LedgerEntry>(record))
-            entry->entryIsSplit = any(3) == 0;
+        fillIn(*record);
         for (const auto &reference : sort.refersTo)
             if (any(4) == 0)
                 refer(*record, name, reference);
@@ -223,13 +259,21 @@ private:
         return record;
     }
 
-    // The app dates what is made.
-    static void date(Record &record) {
-        const QString now = QString::number(device().now());
-        if (auto *sale = dynamic_cast<Invoice *>(&record))
+    // What the form of a new record notes by itself, and what never changes.
+    void fillIn(Record &record) {
+        const QString now = QString::number(device().now() + ++m_lastTyped);
+        if (auto *session = dynamic_cast<Session *>(&record)) {
+            session->syncID = m_tablet->studio->app->getSyncID();
+        } else if (auto *task = dynamic_cast<Task *>(&record)) {
+            task->createdOn = now;
+        } else if (auto *sale = dynamic_cast<Invoice *>(&record)) {
             sale->orderDate = now;
-        else if (auto *entry = dynamic_cast<LedgerEntry *>(&record))
+        } else if (auto *product = dynamic_cast<Product *>(&record)) {
+            product->type = any(3) == 0 ? "Package" : "Photo";
+        } else if (auto *entry = dynamic_cast<LedgerEntry *>(&record)) {
             entry->dateOccurred = now;
+            entry->entryIsSplit = any(3) == 0;
+        }
     }
 
     void remove(const Sort &sort, const RecordPtr &shown) {
@@ -464,9 +508,7 @@ private:
 
     // While this tablet's edits go up, somebody at the office types into a record of which one waits.
     void letColleagueType(const Sort &sort) {
-        RecordList edited = known(sort);
-        edited.removeIf(
-            [](const RecordPtr &record) { return record->localModifiedOn <= record->serviceModifiedOn(); });
+        const RecordList edited = waiting(sort);
         if (edited.isEmpty())
             return;
         const RecordPtr mine = oneOf(edited);
