@@ -455,6 +455,10 @@ private:
             const RecordPtr type = oneOf(known(sortOf("RelationshipType")));
             relation->relationshipTypeID = type->getID();
             relation->relationshipTypeName = text(*type, "name");
+            if (any(2) == 0) { // the way back
+                relation->secondaryRelation = std::make_shared<UserRelationshipType>();
+                relation->secondaryRelation->relationshipTypeID = type->getID();
+            }
         }
         return entry;
     }
