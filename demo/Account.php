@@ -50,6 +50,8 @@ final class Account
             [$code, $message] = [0, $this->store->whole(fn () => $this->$method(...$given))];
             if ($this->trouble === 'empty') {
                 $message = '';
+            } elseif ($this->trouble === 'miscount') {
+                $message = (string) 0x7fffffff;
             } elseif ($this->trouble === 'half') {
                 $message = htmlspecialchars(substr($message, 0, intdiv(strlen($message), 2)), ENT_XML1 | ENT_SUBSTITUTE);
             }

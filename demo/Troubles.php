@@ -6,15 +6,16 @@ declare(strict_types=1);
 final class Troubles
 {
     public const KINDS = [
-        'refuse',  // the answer has a code and a text
-        'fault',   // a SOAP fault
-        'slow',    // the answer takes five seconds
-        'cut',     // the work is done, the answer breaks off
-        'lost',    // the request is lost before anything is done
-        'garbage', // a page of HTML instead of an answer, as a hotspot sends it
-        'moved',   // the call is sent to another place
-        'empty',   // a success without a record
-        'half',    // a success with half a record
+        'refuse',   // the answer has a code and a text
+        'fault',    // a SOAP fault
+        'slow',     // the answer takes five seconds
+        'cut',      // the work is done, the answer breaks off
+        'lost',     // the request is lost before anything is done
+        'garbage',  // a page of HTML instead of an answer, as a hotspot sends it
+        'moved',    // the call is sent to another place
+        'empty',    // a success without a record
+        'half',     // a success with half a record
+        'miscount', // more records than there can be
     ];
 
     public function __construct(private readonly Store $store)

@@ -173,6 +173,7 @@ private:
     // The service's versions of records whose changes still have to go up.
     ServerVersionDAO &versions() { return connected(m_versions); }
     RecordPtr versionIn(const SqlRow &row, const char *column, const Record &stored);
+    // Whether the service has the record, as far as this device knows.
     static bool isKnownToService(TableDAO &dao, const Record &record);
     // Before an edit: reads what the stored version owns, and keeps it, if it is the one that the service
     // has.

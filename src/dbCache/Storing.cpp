@@ -142,6 +142,7 @@ Async<> BaseDbCache::keepEdits(RecordPtr record, RecordPtr stored, RecordPtr ans
         co_return;
     }
     const RecordPtr theirs = record->copy(), mine = stored->copy();
+    theirs->leaveOutLocalEntries();
     const Record &before = base ? *base : sent ? *sent : *theirs;
     const bool keepsSum = mine->keepUnedited(before, *theirs, sent.get());
     if (!sent || !sent->hasSameSum(*theirs))
@@ -161,7 +162,13 @@ Async<> BaseDbCache::keepEdits(RecordPtr record, RecordPtr stored, RecordPtr ans
 Async<RecordPtr> BaseDbCache::sentVersion(const Record &stored) {
     versions().get(stored, stored.getID());
     const SqlAnswer kept = co_await answer();
-    co_return kept.rows ? versionIn((*kept.rows)[0], "Sent", stored) : nullptr;
+    RecordPtr sent;
+    if (kept.rows)
+        sent = versionIn((*kept.rows)[0], "Sent", stored);
+    // A backup's new records have probably gone up as they stood in it.
+    if (!sent && kept.rows && stored.lastSentSynch == Record::SentBeforeBackup)
+        sent = versionIn((*kept.rows)[0], "Base", stored);
+    co_return sent;
 }
 
 Async<> BaseDbCache::noteSent(TableDAO &dao, RecordPtr record) {
@@ -191,11 +198,13 @@ RecordPtr BaseDbCache::versionIn(const SqlRow &row, const char *column, const Re
     const RecordPtr version = stored.blank();
     version->fromSaved(QJsonDocument::fromJson(text.toUtf8()).object());
     version->takeSecrets(stored); // they aren't saved, and nobody edits them here
+    version->leaveOutLocalEntries();
     return version;
 }
 
 bool BaseDbCache::isKnownToService(TableDAO &dao, const Record &record) {
-    return dao.texts().description.isSent && record.getID() > 0;
+    return dao.texts().description.isSent &&
+           (record.getID() > 0 || record.lastSentSynch == Record::SentBeforeBackup);
 }
 
 Async<> BaseDbCache::keepBase(TableDAO &dao, RecordPtr stored) {

@@ -112,6 +112,8 @@ public:
     // Removes links to records that only this device has, before the record is sent: local keys mean nothing
     // elsewhere. Gives whether one of them led to a record of the same kind.
     bool leaveOutLocal();
+    // Removes them from its lists only: of such entries, the service's versions of the record know nothing.
+    void leaveOutLocalEntries();
     // Removes the same links from a record that comes from the service, and the keys that some device has
     // given to it and its parts. Only the answer to an upload brings keys of this device: those that were
     // `sent`.

@@ -101,8 +101,9 @@ bool mayHaveCome(const Record &ours) {
 }
 
 bool isAlike(const Record &came, const Record &ours, const QByteArrayList &fields) {
-    return (came.getID() <= 0 || ours.getID() <= 0) && !fields.isEmpty() && agreeIn(fields, came, ours) &&
-           compareMaking(came, ours) != Making::Other && mayHaveCome(ours);
+    return (came.getID() <= 0 || ours.getID() <= 0) && agreeIn(fields, came, ours) &&
+           compareMaking(came, ours) != Making::Other && mayHaveCome(ours) &&
+           !agreeIn(fields, ours, *ours.blank()); // what says nothing identifies nobody
 }
 
 constexpr Sign Signs[] = {
@@ -417,9 +418,9 @@ void Record::keepLocal(const Record &stored) {
 
 namespace {
 
-// Removes links to records that only one device has from a record, or from a part of it. Gives whether one of
-// them led to a record of the owner's kind.
-bool leaveOut(Record &record, const Record &owner) {
+// Removes links to records that only one device has from a record, or from a part of it; from its lists, or
+// all. Gives whether one of them led to a record of the owner's kind.
+bool leaveOut(Record &record, const Record &owner, bool onlyFromLists = false) {
     bool isOfKind = false;
     const auto isOther = [&](int id, const Field &field) {
         const char *const kind = field.rules.refersTo;
@@ -431,11 +432,12 @@ bool leaveOut(Record &record, const Record &owner) {
     };
     for (const Field &field : record.table().fields) {
         if (const auto *number = std::get_if<int Record::*>(&field.member)) {
-            if (isOther(record.**number, field))
+            if (!onlyFromLists && isOther(record.**number, field))
                 record.**number = field.rules.none;
         } else if (const auto *numbers = std::get_if<QList<int> Record::*>(&field.member)) {
             (record.**numbers).removeIf([&](int id) { return isOther(id, field); });
-        } else if (const auto *nested = std::get_if<Nested>(&field.member); nested && nested->owns(record)) {
+        } else if (const auto *nested = std::get_if<Nested>(&field.member);
+                   nested && nested->owns(record) && (nested->list || !onlyFromLists)) {
             QList<RecordPtr> inner = nested->get(record);
             const auto left = inner.removeIf([&](const RecordPtr &entry) {
                 const char *const kind = localEndOf(*entry, owner);
@@ -444,7 +446,7 @@ bool leaveOut(Record &record, const Record &owner) {
             });
             for (const RecordPtr &entry : inner)
                 if (entry->table().isPart)
-                    isOfKind = leaveOut(*entry, owner) || isOfKind;
+                    isOfKind = leaveOut(*entry, owner, onlyFromLists) || isOfKind;
             if (left > 0 && nested->list)
                 nested->set(record, inner);
             else if (left > 0)
@@ -468,6 +470,10 @@ void forEachPart(const Record &record, const std::function<void(Record &)> &visi
 
 bool Record::leaveOutLocal() {
     return leaveOut(*this, *this);
+}
+
+void Record::leaveOutLocalEntries() {
+    leaveOut(*this, *this, true);
 }
 
 void Record::forgetOtherDevice(const Record *sent) {

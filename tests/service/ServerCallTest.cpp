@@ -194,9 +194,16 @@ TEST_F(ServerCallTest, CorrectionsAfterALostAnswerMakeNoSecondRecord) {
             const auto say = [&](const RecordPtr &edited, const QString &what) {
                 edited.get()->*std::get<QString Record::*>(kind.field(text)->member) = what;
             };
+            ++device.time;
+            for (const QByteArray &name : kind.knownBy) { // as the app names and dates what is made
+                const Field::Member &member = kind.at(name).member;
+                if (const auto *text = std::get_if<QString Record::*>(&member))
+                    record.get()->**text = QString::number(device.time);
+                else if (const auto *time = std::get_if<qint64 Record::*>(&member))
+                    record.get()->**time = device.time;
+            }
             say(record, "typed" + habits);
             if (const auto sale = std::dynamic_pointer_cast<Invoice>(record)) {
-                sale->orderDate = QString::number(++device.time);
                 sale->payments = {std::make_shared<LedgerEntry>()};
                 sale->payments[0]->amount = 30;
             }
@@ -225,6 +232,49 @@ TEST_F(ServerCallTest, CorrectionsAfterALostAnswerMakeNoSecondRecord) {
             }
         }
     }
+}
+
+TEST_F(ServerCallTest, WhatCantBeReadHoldsNoLostUploadBack) {
+    demo.write("<User><firstName>Bob</firstName></User>");
+    add("Ann");
+    demo.post("trouble?kind=lost&operation=create&times=1");
+    EXPECT_NE(tablet.sync(people), "");
+    demo.post("trouble?kind=half&operation=getPagedAfterTimestamp");
+    EXPECT_EQ(tablet.sync(people), "");
+    EXPECT_EQ(namesAtService(), "Ann,Bob");
+    EXPECT_EQ(tablet.notes.join('|'), "2 clients couldn't be read");
+}
+
+TEST_F(ServerCallTest, ADeletionThatSomebodyElseHasMadeTooIsFoundAtOnce) {
+    constexpr int Clients = 40;
+    QString clients;
+    for (int id = 1; id <= Clients; ++id)
+        clients += QString("<User><userID>%1</userID><firstName>p</firstName></User>").arg(id);
+    demo.write(clients);
+    EXPECT_EQ(tablet.sync(people), "");
+    setServiceTime(device.time += 60000);
+    demo.write("<User><userID>1</userID></User>", "&deleted");
+    const UserPtr first = tablet.stored<User>(people, 1);
+    first->localDeletedOn = device.time;
+    EXPECT_TRUE(tablet.save(people, first, first, false, QueueItem::DeleteConst));
+    demo.post("calls");
+    EXPECT_EQ(tablet.sync(people, device.time - 1000), "");
+    EXPECT_LT(demo.get("calls").count('\n'), 10);
+    EXPECT_TRUE(tablet.stored<User>(people, 1)->isDeleted());
+}
+
+TEST_F(ServerCallTest, AnEmptyPageEndsWhateverWasCounted) {
+    demo.write("<Tag><name>a</name></Tag>");
+    demo.post("trouble?kind=miscount&operation=getCountAfterTimestamp");
+    EXPECT_EQ(tablet.sync(tags), "");
+    EXPECT_FALSE(tablet.isWhole);
+    add("Ann");
+    demo.post("trouble?kind=cut&operation=create&times=1");
+    EXPECT_NE(tablet.sync(people), "");
+    EXPECT_EQ(tablet.sync(people), "The online service doesn't say what it has stored");
+    demo.post("peace");
+    EXPECT_EQ(tablet.sync(people), "");
+    EXPECT_EQ(namesAtService(), "Ann");
 }
 
 TEST_F(ServerCallTest, TwoTabletsComeToRest) {
