@@ -159,6 +159,8 @@ private:
 
     QString backup() const { return m_device.documents.filePath(m_tablet->name); }
     void backUp() {
+        if (!waiting(sortOf("Account")).isEmpty())
+            return; // the service doesn't date them, so nobody could tell later whose version is newer
         EXPECT_EQ(snapshot::pack(backup(), [](double) {}), "");
         m_memory.noteBackup(waiting());
     }
