@@ -348,8 +348,10 @@ RecordList ServerCall::recordsIn(const ServiceAnswer &answer) const {
 
 Async<> ServerCall::store(RecordPtr record, RecordPtr sent) {
     record->forgetOtherDevice(sent.get());
+    // Nobody knows in which version a backup's records went up, so that nothing here counts as sent.
+    const RecordPtr answered = sent && sent->lastSentSynch == Record::SentBeforeBackup ? nullptr : sent;
     const auto item =
-        std::make_shared<QueueItem>(QueueItem::UpdateConst, record, sent, QueueItem::Callback(), true);
+        std::make_shared<QueueItem>(QueueItem::UpdateConst, record, answered, QueueItem::Callback(), true);
     co_await Written(m_cache, &BaseDbCache::updateItem, item);
     if (!item->advice.isEmpty())
         m_notes.append(item->advice);
