@@ -85,7 +85,9 @@ Async<> BaseDbCache::completeEdit(TableDAO &dao, RecordPtr record, RecordPtr sto
     const bool isEdit = read && read != record;
     if (isEdit || isKnownToService(dao, *stored))
         co_await keepBase(dao, stored);
-    if (isEdit && record->keepUnedited(*read, *stored) && read->localModifiedOn != stored->localModifiedOn)
+    const bool isChanged = isEdit && (read->localModifiedOn != stored->localModifiedOn ||
+                                      read->serviceModifiedOn() != stored->serviceModifiedOn());
+    if (isEdit && record->keepUnedited(*read, *stored) && isChanged)
         tellOfSums(*record, *read, *stored, true);
     record->keepBlanks(*stored);
     record->lastSentSynch = std::max(record->lastSentSynch, stored->lastSentSynch);

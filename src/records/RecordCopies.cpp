@@ -103,7 +103,7 @@ bool mayHaveCome(const Record &ours) {
 bool isAlike(const Record &came, const Record &ours, const QByteArrayList &fields) {
     return (came.getID() <= 0 || ours.getID() <= 0) && agreeIn(fields, came, ours) &&
            compareMaking(came, ours) != Making::Other && mayHaveCome(ours) &&
-           !agreeIn(fields, ours, *ours.blank()); // what says nothing identifies nobody
+           (ours.table().isPart || !agreeIn(fields, ours, *ours.blank())); // blank fields identify nobody
 }
 
 constexpr Sign Signs[] = {

@@ -18,7 +18,7 @@ const RecordTable &ProductListProduct::describe() {
                  "product",
                  "ProductID",
                  Xml::InOut,
-                 {.element = "Product", .replaces = true, .around = "()", .leads = true}},
+                 {.element = "Product", .replaces = true, .around = "()"}},
                 {&ProductListProduct::price, "price", "ProductListPrice"},
                 {&ProductListProduct::cost, "cost", "ProductListCost"},
                 {&ProductListProduct::priority, "priority", "ProductListPriority"},
