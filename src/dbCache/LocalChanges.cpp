@@ -63,7 +63,7 @@ QStringList localChanges::statementsOfDoubt() {
     for (const TableTexts *table : allTables())
         if (const TableDescription &kind = table->description; kind.isSent)
             statements.append(QStringLiteral("UPDATE %1 SET %2LastSentSynch = 1 WHERE %2ID < -1 AND"
-                                             " %2LastSentSynch = 0 AND %2LocalDeletedOn = 0")
+                                             " %2LocalDeletedOn = 0")
                                   .arg(QLatin1String(kind.table), QLatin1String(kind.entity)));
     return statements;
 }

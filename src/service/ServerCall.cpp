@@ -195,8 +195,11 @@ Async<> ServerCall::findLost() {
                     throw SoapFault(SaysNothing);
                 start = total.value_or(0);
             }
-            for (const RecordPtr &candidate : *candidates)
+            for (const RecordPtr &candidate : *candidates) {
                 candidate->forgetOtherDevice();
+                if (deleted && candidate->deletedOn == 0)
+                    candidate->deletedOn = 1; // nobody knows when
+            }
             const RecordList found = Record::knownAgain(*candidates, lost);
             for (qsizetype i = 0; i < found.size(); ++i) {
                 const bool isFound = found[i] && co_await isAnswerTo(found[i], candidates->at(i));
@@ -216,9 +219,12 @@ Async<> ServerCall::findLost() {
 Async<bool> ServerCall::isAnswerTo(RecordPtr sent, RecordPtr candidate) {
     if (candidate->wasMadeWith(*sent))
         co_return true;
-    // It is only alike: another one, if it is older than the upload, deleted or known here.
+    // It is only alike: another one, if it is older than the upload, deleted or known here. What a backup has
+    // brought may have been deleted since.
+    const bool wasAlive = candidate->deletedOn == 0 || (sent->lastSentSynch == Record::SentBeforeBackup &&
+                                                        candidate->deletedOn > sent->localModifiedOn);
     const qint64 changedOn = candidate->serviceModifiedOn();
-    if (candidate->deletedOn != 0 || (changedOn != 0 && changedOn < sent->serviceModifiedOn()))
+    if (!wasAlive || (changedOn != 0 && changedOn < sent->serviceModifiedOn()))
         co_return false;
     const auto read = [&](auto callback) { m_cache.getItemByID(m_studio, candidate->getID(), callback); };
     const RecordList known = co_await Asked<RecordList>(read);
@@ -342,8 +348,10 @@ RecordList ServerCall::recordsIn(const ServiceAnswer &answer) const {
 
 Async<> ServerCall::store(RecordPtr record, RecordPtr sent) {
     record->forgetOtherDevice(sent.get());
+    // Nobody knows in which version a backup's records went up, so that nothing here counts as sent.
+    const RecordPtr answered = sent && sent->lastSentSynch == Record::SentBeforeBackup ? nullptr : sent;
     const auto item =
-        std::make_shared<QueueItem>(QueueItem::UpdateConst, record, sent, QueueItem::Callback(), true);
+        std::make_shared<QueueItem>(QueueItem::UpdateConst, record, answered, QueueItem::Callback(), true);
     co_await Written(m_cache, &BaseDbCache::updateItem, item);
     if (!item->advice.isEmpty())
         m_notes.append(item->advice);

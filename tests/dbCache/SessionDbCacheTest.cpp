@@ -113,16 +113,19 @@ TEST_F(SessionDbCacheTest, ASessionComesBackWithEveryoneAndEverythingBookedForIt
     EXPECT_EQ(stored<Session>(sessions, session->sessionID)->customers[0]->listName(), "");
 }
 
-TEST_F(SessionDbCacheTest, TypesThatArentHereStayWithTheSession) {
+TEST_F(SessionDbCacheTest, TypesStayWithTheSessionWhateverIsKnownOfThem) {
     const SessionPtr session = wedding();
     session->sessionTypes = {withID<SessionType>(5), withID<SessionType>(98), withID<SessionType>(99)};
     ASSERT_TRUE(save(sessions, session, session));
-    for (const char *forgotten : {"0", "5", "4"}) {
-        database.run(QString("DELETE FROM tblsessiontypes WHERE SessionTypeID = ") + forgotten);
+    for (const char *change :
+         {"DELETE FROM tblsessiontypes WHERE SessionTypeID = 6",
+          "UPDATE tblsessiontypes SET ParentID = 0 WHERE SessionTypeID = 5",
+          "DELETE FROM tblsessiontypes WHERE SessionTypeID = 5", "DELETE FROM tblsessiontypes"}) {
+        database.run(change);
         const SessionPtr noted = stored<Session>(sessions, session->sessionID);
         noted->notes += "Rain";
         ASSERT_TRUE(save(sessions, noted, noted));
-        EXPECT_EQ(links(session->sessionID), "4/5,98,99/1,2/3/1/7/8") << forgotten;
+        EXPECT_EQ(links(session->sessionID), "4/5,98,99/1,2/3/1/7/8") << change;
     }
 }
 
