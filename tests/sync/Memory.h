@@ -92,10 +92,8 @@ public:
                                             : "It was deleted, and nobody has brought it back");
         if (!service.isEmpty() && !m_deleted.contains(name))
             faults += losses(name, copies);
-        if (service.isEmpty())
-            for (const QString &payment : m_links[name]["payments"].keys())
-                if (!m_deleted.contains(payment))
-                    faults.append("It was deleted with " + payment + ", which its deleter didn't know");
+        if (const QStringList unknown = unknownPayments(name); service.isEmpty() && !unknown.isEmpty())
+            faults.append("It was deleted with what its deleter didn't know: " + unknown.join(", "));
         return faults;
     }
 
@@ -166,9 +164,16 @@ private:
         return faults;
     }
 
+    // A sale's payments that nobody has deleted, with it or alone. They take its deletion back.
+    QStringList unknownPayments(const QString &sale) const {
+        QStringList payments = m_links[sale]["payments"].keys();
+        payments.removeIf([this](const QString &payment) { return m_deleted.contains(payment); });
+        return payments;
+    }
+
     // Whether somebody has deleted it whom nobody else's edit could contradict.
     bool isGoneForGood(const QString &name) const {
-        if (!m_deleted.contains(name))
+        if (!m_deleted.contains(name) || !unknownPayments(name).isEmpty())
             return false;
         const qsizetype deletion = m_deleted[name];
         if (m_deeds[deletion].text != Alone)
