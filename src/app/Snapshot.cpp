@@ -215,12 +215,15 @@ QString snapshot::unpackDatabase(const QString &file) {
         return NoBackup;
     const QString unpacked = unpackedDatabase();
     QString trouble = unpackEntry(zip, unpacked);
-    if (trouble.isEmpty() &&
-        (SqlConnection::check(unpacked) ||
-         sqlFile::missingTables(unpacked, KestrowMobilePOS::seedFile()) != QStringList()))
-        trouble = NoBackup;
-    if (trouble.isEmpty() && sqlFile::change(unpacked, localChanges::statementsOfDoubt()))
-        trouble = CantWrite;
+    if (trouble.isEmpty()) {
+        const QString seed = KestrowMobilePOS::seedFile();
+        const auto missing = sqlFile::missingTables(unpacked, seed);
+        if (SqlConnection::check(unpacked) || !missing || missing->contains(QLatin1String("tblusers")))
+            trouble = NoBackup;
+        else if (!sqlFile::complete(unpacked, seed, true) ||
+                 sqlFile::change(unpacked, localChanges::statementsOfDoubt()))
+            trouble = CantWrite;
+    }
     QFile::remove(restoredDatabase());
     if (trouble.isEmpty() && !QFile::rename(unpacked, restoredDatabase()))
         trouble = CantWrite;
@@ -259,15 +262,17 @@ QString snapshot::pack(const QString &file, const Progress &progress) {
     if (!oneAtATime)
         return CantWrite;
     const QString name = QFileInfo(file).fileName();
-    if (!QDir().mkpath(copiesForSupport().path()) || !files::write(copiesForSupport().filePath(name), {}))
+    if (!files::makeFolder(copiesForSupport().path()) || !files::write(copiesForSupport().filePath(name), {}))
         return CantWrite;
     const auto tidy = qScopeGuard([&] {
         QFile::remove(file + Unfinished);
         removeCopiesForSupport({Unfinished});
     });
+    // The last two hold versions of whole records.
     const SqlError error = sqlFile::copyWithout(
         {QStringLiteral("%password%"), QStringLiteral("%pin"), QStringLiteral("%creditcard%"),
-         QStringLiteral("%cardnumber%"), QStringLiteral("processingxml")},
+         QStringLiteral("%cardnumber%"), QStringLiteral("processingxml"), QStringLiteral("base"),
+         QStringLiteral("sent")},
         databases().filePath(Database), databaseForSupport());
     if (error)
         return error.advice().isEmpty() ? error.toString() : error.advice();

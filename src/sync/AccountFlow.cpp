@@ -69,7 +69,7 @@ Async<AuthPtr> AccountFlow::logIn(QString advice) {
     co_return answer;
 }
 
-Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
+Async<> AccountFlow::accept(StudioPtr studio, UserPtr user, double share) {
     const Permissions permissions(*user->role);
     if (permissions.verdict == Permissions::Verdict::VirtualEmployee)
         throw Stop{QStringLiteral("User Is Virtual Employee. Access Denied")};
@@ -84,10 +84,10 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
         co_await moveRecords(QStringLiteral("kestrow"), studio->studioName);
     user->password = password; // what was typed opens this device from now on
     application.updateUser(user);
-    tell(QStringLiteral("Authenticated Successfully"));
+    tell(QStringLiteral("Authenticated Successfully"), share);
     if (application.writeDataObject(studio, application.getStudioFile()))
         application.writeDataObject(user, application.getUserFile());
-    emit loggedIn(isOtherStudio || hasClosed);
+    emit loggedIn(isOtherStudio, hasClosed);
 }
 
 Async<> AccountFlow::moveRecords(QString from, QString to) {
@@ -114,6 +114,13 @@ Async<> AccountFlow::storeLogin() {
     if (user->role->roleID > 0)
         co_await store(*application.roleDbCache, user->role.get());
     co_await store(*application.userCache, user);
+}
+
+Async<> AccountFlow::tryToStoreLogin() {
+    try {
+        co_await storeLogin();
+    } catch (const Fault &) {
+    }
 }
 
 Async<> AccountFlow::readAgain() {

@@ -20,6 +20,11 @@ public:
     // Takes over the login that was saved on this device, if there is one. Gives whether it is complete.
     void fillIn(std::function<void(bool isComplete)> done);
 
+    // A new flow of the same kind takes the place of one that hasn't got through to the service.
+    bool givesWayTo(const Flow &next) const override {
+        return metaObject() == next.metaObject() && waitsForService();
+    }
+
     QString business;
     QString username;
     QString password;
@@ -27,8 +32,8 @@ public:
 signals:
     void loginChanged();
     void filledIn(); // the password may follow later
-    // A user was logged in. With `isOther`, the open screens may show what this user must not see.
-    void loggedIn(bool isOther);
+    // A user was logged in, whose role may have closed sections that are open on the screen.
+    void loggedIn(bool isOtherStudio, bool hasClosed);
 
 protected:
     // Advice for a login that was refused because the password was changed on another device.
@@ -40,14 +45,16 @@ protected:
     // Logs in at the online service. A refusal ends the flow.
     Async<std::shared_ptr<Auth>> logIn(QString advice = {});
     // Makes the studio and the user current and saves them for the next start, if the user's role allows it.
-    // The home menu shows the role's sections then.
-    Async<> accept(StudioPtr studio, std::shared_ptr<User> user);
+    // The home menu shows the role's sections then, and the bar that share, or what it did.
+    Async<> accept(StudioPtr studio, std::shared_ptr<User> user, double share = -1);
     Async<> moveRecords(QString from, QString to);
     // Notes that a backup is due if the studio is new to this device: settings, taxes and ledger categories
     // come only with a backup.
     Async<> noteMissingBackup(StudioPtr studio);
     // Puts the current studio and user into the database, as the service's copies: no sync sends them back.
     Async<> storeLogin();
+    // The same before a backup replaces the data, which may be damaged. Then it comes with the backup.
+    Async<> tryToStoreLogin();
     Async<> storeStudio();
     // Reads the settings and the look-up lists again, after new data has come.
     Async<> readAgain();

@@ -32,6 +32,15 @@ protected:
         ASSERT_TRUE(sees("Login With A Kestrow Account"));
         service.post("calls");
     }
+    // Gives the photographers' role other rights at the service.
+    void closeAllButClients(const QString &roleID) {
+        service.write(
+            QString("<Role><roleID>%1</roleID><name>Photographer</name><permissions>&lt;permissions&gt;"
+                    "&lt;permissions&gt;&lt;MobileDevices&gt;10&lt;/MobileDevices&gt;&lt;MobileAccess&gt;"
+                    "&lt;Clients&gt;1&lt;/Clients&gt;&lt;/MobileAccess&gt;&lt;/permissions&gt;"
+                    "&lt;/permissions&gt;</permissions></Role>")
+                .arg(roleID));
+    }
     // What the first download has brought.
     bool hasTheStudio() {
         return stored("SELECT COUNT(*) FROM tblusers WHERE UserStatus = 0") == "60" &&
@@ -48,8 +57,15 @@ protected:
 } // namespace
 
 TEST_F(LoginScreensTest, AfterTheFirstLoginTheDeviceKnowsItsUsers) {
+    auto *flow = app->shell.navigator.top()->property("flow").value<Flow *>();
+    double share = 0;
+    QObject::connect(flow, &Flow::changed, flow, [&share, flow] {
+        if (flow->text() == "Authenticated Successfully")
+            share = flow->share();
+    });
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(share, 1);
     EXPECT_TRUE(hasTheStudio());
     EXPECT_EQ(app->application.settings.taxSettings.firstTaxValue, 8.25);
 
@@ -233,6 +249,59 @@ TEST_F(LoginScreensTest, ADatabaseWithAMissingTableIsReplacedByALogin) {
     EXPECT_TRUE(hasTheStudio());
 }
 
+TEST_F(LoginScreensTest, ADamagedDatabaseIsReplacedByItsBackupAndTheRestOfItGoesUp) {
+    const auto damage = [&](const QString &table) {
+        const QString page =
+            stored(QString("SELECT rootpage - 1 FROM sqlite_master WHERE name = '%1'").arg(table));
+        stored("PRAGMA wal_checkpoint"); // what is in a journal would mend it
+        QFile file(KestrowMobilePOS::databaseFile());
+        ASSERT_TRUE(file.open(QIODevice::ReadWrite));
+        file.seek(page.toLongLong() * 4096);
+        file.write(QByteArray(4096, 'x'));
+    };
+    const auto replace = [&](const QString &product,
+                             const QString &lost = "data that can't be read any more") {
+        ASSERT_TRUE(sees("This device holds changes that aren't at the online service: " + lost +
+                         ". If its data is replaced now, they are lost."));
+        EXPECT_TRUE(service.get("records?studio=1&kind=Product").contains(product));
+        answer("Replace");
+    };
+    const auto sell = [&](const QString &product) {
+        stored(
+            QString("INSERT INTO tblproducts (ProductID, StudioID, ProductName, ProductLocalLastModifiedOn) "
+                    "VALUES (-2, 'Northlight', '%1', 5)")
+                .arg(product));
+    };
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    sell("Oak frame");
+    damage("tbltasks");
+    start();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    tap("Restore Your Backup From Kestrow's Cloud Storage");
+    tap("Restore Snapshot");
+    replace("Oak frame");
+    ASSERT_TRUE(sees("Restoration Complete"));
+    ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+
+    sell("Pine frame");
+    stored("UPDATE tblusers SET UserLocalLastModifiedOn = UserLastModifiedOn + 1 WHERE UserName = 'ann'");
+    damage("tblusers");
+    start(); // logs in, which only the service can do
+    replace("Pine frame", "1 client or employee");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+
+    sell("Ash frame");
+    stored("DROP TABLE tbltasks");
+    start();
+    ASSERT_TRUE(sees("Corruption"));
+    answer("OK");
+    tap("Login With A Kestrow Account");
+    replace("Ash frame");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_TRUE(hasTheStudio());
+}
+
 TEST_F(LoginScreensTest, ARestoreUnderWayIsNeverCutOff) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
@@ -405,6 +474,7 @@ TEST_F(LoginScreensTest, WhatBeganBeforeALogOutLogsNobodyIn) {
     tap("More");
     answer("Sync with login");
     ASSERT_TRUE(sees("Login And Sync"));
+    EXPECT_TRUE(find("Sections"));
     service.post("trouble?kind=slow&operation=getLogin&times=1");
     fillIn("demo");
     tap("Login And Sync");
@@ -491,13 +561,11 @@ TEST_F(LoginScreensTest, WhoeverHasAnotherRoleLearnsItFromTheNextSync) {
         tap("Sync");
         ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
     };
+    const QString role = stored("SELECT RoleID FROM tblroles WHERE RoleName = 'Photographer'");
+    stored("DELETE FROM tblroles"); // one that isn't here says nothing
+    sync();
     ASSERT_TRUE(sees("Projects"));
-    service.write(
-        QString("<Role><roleID>%1</roleID><name>Photographer</name><permissions>&lt;permissions&gt;"
-                "&lt;permissions&gt;&lt;MobileDevices&gt;10&lt;/MobileDevices&gt;&lt;MobileAccess&gt;"
-                "&lt;Clients&gt;1&lt;/Clients&gt;&lt;/MobileAccess&gt;&lt;/permissions&gt;"
-                "&lt;/permissions&gt;</permissions></Role>")
-            .arg(stored("SELECT RoleID FROM tblroles WHERE RoleName = 'Photographer'")));
+    closeAllButClients(role);
     tap("Calendar");
     ASSERT_TRUE(seesNot("Welcome to Kestrow!"));
     sync();
@@ -513,6 +581,40 @@ TEST_F(LoginScreensTest, WhoeverHasAnotherRoleLearnsItFromTheNextSync) {
     ASSERT_TRUE(sees("Your account no longer lets you work with Northlight on this device."));
     answer("OK");
     EXPECT_TRUE(sees("Login With A Kestrow Account"));
+}
+
+TEST_F(LoginScreensTest, WhatIsTypedCanBeSavedBeforeASyncClosesItsScreen) {
+    logIn("demo", "marco");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    const auto syncBehind = [&](const QString &section, const QString &form) {
+        service.post("trouble?kind=slow&operation=getServerTime&times=1");
+        tap("Sync");
+        app->shell.navigator.top()->back();
+        tap(section);
+        tap(form);
+        ASSERT_TRUE(sees("Save"));
+        ASSERT_TRUE(app->shell.flows.isBusy());
+        ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+        QTest::qWait(1000);
+    };
+    closeAllButClients(stored("SELECT RoleID FROM tblroles WHERE RoleName = 'Photographer'"));
+    syncBehind("Tasks", "New task");
+    type("Order prints");
+    tap("Save");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_FALSE(find("Tasks"));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltasks WHERE TaskName = 'Order prints'"), "1");
+
+    service.write(QString("<User><userID>%1</userID><username>marco</username></User>")
+                      .arg(stored("SELECT UserID FROM tblusers WHERE UserName = 'marco'")),
+                  "&deleted");
+    syncBehind("Clients", "New client");
+    fill({"", "Nora", "Quist"});
+    tap("Save");
+    ASSERT_TRUE(sees("Your account no longer lets you work with Northlight on this device."));
+    answer("OK");
+    EXPECT_TRUE(sees("Login With A Kestrow Account"));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tblusers WHERE UserLast = 'Quist'"), "1");
 }
 
 TEST_F(LoginScreensTest, DISABLED_Pictures) {
@@ -532,4 +634,6 @@ TEST_F(LoginScreensTest, DISABLED_Pictures) {
     picture("login-running");
     EXPECT_TRUE(sees("Welcome to Kestrow!"));
     pictures("login-home");
+    app->application.switchViews("Sync");
+    pictures("login-sync");
 }
