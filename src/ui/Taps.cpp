@@ -9,6 +9,12 @@
 namespace {
 
 constexpr qreal Near = 44; // as large as the smallest control
+constexpr int HoldTime = 700;
+constexpr qreal HoldRoom = 20; // to each side
+
+QPointF placeOf(const QEvent *event) {
+    return static_cast<const QPointerEvent *>(event)->points().first().scenePosition();
+}
 
 // The innermost control at a place of the window.
 QQuickItem *controlAt(const QQuickItem *root, QPointF place) {
@@ -27,6 +33,12 @@ QQuickItem *controlAt(const QQuickItem *root, QPointF place) {
 
 } // namespace
 
+Taps::Taps() {
+    m_hold.setSingleShot(true);
+    m_hold.setInterval(HoldTime);
+    connect(&m_hold, &QTimer::timeout, this, &Taps::held);
+}
+
 void Taps::watch(QQuickWindow *window) {
     m_window = window;
     window->installEventFilter(this);
@@ -43,14 +55,22 @@ bool Taps::eventFilter(QObject *, QEvent *event) {
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
     case QEvent::TouchBegin:
-        m_dropping = pressed(static_cast<QPointerEvent *>(event)->points().first().scenePosition());
+        m_dropping = pressed(placeOf(event));
+        if (!m_dropping) {
+            m_hold.start();
+            emit touched();
+        }
         return m_dropping;
     case QEvent::MouseMove:
     case QEvent::TouchUpdate:
+        if (const QPointF way = placeOf(event) - m_place;
+            std::abs(way.x()) > HoldRoom || std::abs(way.y()) > HoldRoom)
+            m_hold.stop();
         return m_dropping;
     case QEvent::MouseButtonRelease:
     case QEvent::TouchEnd:
     case QEvent::TouchCancel:
+        m_hold.stop();
         return std::exchange(m_dropping, false);
     default:
         return false;

@@ -4,14 +4,16 @@
 #include <QPointer>
 #include <QQuickItem>
 #include <QQuickWindow>
+#include <QTimer>
 
 // Sees each tap before the screens do. It remembers the control that was tapped, beside which a callout
-// opens, and drops the second tap of a double tap when the screen has changed after the first.
+// opens, tells when it is held, and drops the second tap of a double tap when the screen has changed after
+// the first.
 class Taps : public QObject {
     Q_OBJECT
 
 public:
-    using QObject::QObject;
+    Taps();
 
     void watch(QQuickWindow *window);
 
@@ -25,6 +27,11 @@ public:
 
     bool eventFilter(QObject *watched, QEvent *event) override;
 
+signals:
+    // The finger, or the mouse, went down, and has rested since then.
+    void touched();
+    void held();
+
 private:
     bool pressed(QPointF place);
 
@@ -32,5 +39,6 @@ private:
     QPointer<QQuickItem> m_control;
     QPointF m_place{-1000, -1000};
     QElapsedTimer m_sinceChange;
+    QTimer m_hold;
     bool m_dropping = false; // until the finger is lifted
 };

@@ -209,6 +209,44 @@ TEST_F(CalendarControlTest, ShortAndManySessionsCanAllBeReadAndTapped) {
     EXPECT_EQ(tapped, names);
 }
 
+TEST_F(CalendarControlTest, TheHoursScrollToTheSessionThatTheTabKeyReaches) {
+    control->setItems({{at("2025-05-12T22:00:00"), at("2025-05-12T23:00:00"), "Late"},
+                       {at("2025-05-13T01:00:00"), at("2025-05-13T02:00:00"), "Early"}});
+    for (const char *name : {"Late", "Early"}) {
+        EXPECT_FALSE(find(name));
+        for (int i = 0; i < 30 && window->activeFocusItem()->property("text") != name; ++i)
+            QTest::keyClick(window, Qt::Key_Tab);
+        EXPECT_TRUE(find(name)) << name;
+    }
+}
+
+TEST_F(CalendarControlTest, ABarOverSeveralDaysKeepsItsNameInView) {
+    window->resize(390, 844);
+    control->setItems({{at("2025-05-12T00:00:00"), at("2025-05-19T00:00:00"), "Fair"}});
+    for (const int day : {12, 18}) {
+        control->setCurrentDate(QDate(2025, 5, day));
+        ASSERT_TRUE(sees(QString::number(day)));
+        const QQuickItem *name = find("Fair");
+        ASSERT_TRUE(name);
+        EXPECT_GE(name->mapToScene({}).x(), 56);
+    }
+}
+
+TEST_F(CalendarControlTest, AMonthTellsMorningFromEveningAlsoOnAPhoneOnItsSide) {
+    window->resize(844, 390);
+    QList<CalendarItem> items;
+    for (const char *start :
+         {"2025-05-07T21:00:00", "2025-05-30T09:00:00", "2025-05-30T10:00:00", "2025-05-30T21:30:00"})
+        items.append({at(start), at(start) + 3'600'000, "Show"});
+    control->setItems(items);
+    control->setView(CalendarControl::Month);
+    control->setCurrentDate(QDate(2025, 5, 30));
+    EXPECT_TRUE(sees("9am  Show"));
+    EXPECT_TRUE(sees("2 more"));
+    control->setCurrentDate(QDate(2025, 5, 7));
+    EXPECT_TRUE(sees("9pm  Show"));
+}
+
 TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
     control->setItems(sessions(100));
     const QPoint before = placeOfText("5 PM");
@@ -272,7 +310,8 @@ TEST_F(CalendarControlTest, DISABLED_Pictures) {
     control->setItems(sessions(220));
     for (const auto &[size, name] : {std::pair(QSize(1180, 820), "landscape"),
                                      {QSize(820, 1180), "portrait"},
-                                     {QSize(390, 844), "phone"}}) {
+                                     {QSize(390, 844), "phone"},
+                                     {QSize(844, 390), "turned"}}) {
         window->resize(size);
         control->setView(CalendarControl::Day);
         picture(QString("calendar-day-%1").arg(name));

@@ -323,6 +323,19 @@ TEST_F(CalendarScreensTest, TheAgendaListsOneDayAndComesBackToIt) {
     EXPECT_TRUE(sees("No sessions on this day. Create one with New session."));
 }
 
+TEST_F(CalendarScreensTest, ACalendarAndAnAgendaComeBackFromBelowManyScreens) {
+    book("Wedding", "2025-05-14T12:00:00");
+    for (const char *section : {"Calendar", "Agenda"}) {
+        open(section);
+        for (int i = 0; i < 6; ++i)
+            open("Setup");
+        book(section, "2025-05-14T14:00:00");
+        for (int i = 0; i < 6; ++i)
+            app->shell.navigator.top()->back();
+        EXPECT_TRUE(sees(section == QString("Agenda") ? "2:00 PM - Agenda" : section));
+    }
+}
+
 TEST_F(CalendarScreensTest, WhoLooksAtTodayGoesOnWithTheNextDay) {
     book("Tomorrow", "2025-05-15T12:00:00");
     open("Agenda");
@@ -344,6 +357,7 @@ TEST_F(CalendarScreensTest, WhoLooksAtTodayGoesOnWithTheNextDay) {
 
 TEST_F(CalendarScreensTest, AfterAFlightTheTimesAreThoseOfTheNewPlace) {
     std::optional<TimeZone> place("Europe/Berlin");
+    wake(at("2025-05-14T10:40:00"));
     book("Wedding", "2025-05-14T16:00:00");
     open("Calendar");
     EXPECT_EQ(placeOf("Wedding").y() / 60, placeOf("4 PM").y() / 60);

@@ -294,6 +294,43 @@ TEST_F(CalloutsTest, ATimeKeepsTheMinuteThatItHadBetweenTheStepsOfTheWheel) {
     EXPECT_EQ(times[1], QDateTime(start.date(), QTime(17, 5)));
 }
 
+TEST_F(CalloutsTest, OkTakesTheDayAndTheHourThatAreShown) {
+    QList<QDateTime> times;
+    const QDateTime start(QDate(2024, 2, 29), QTime(0, 0));
+    const auto ask = [&](const std::function<void()> &change) {
+        open(std::make_unique<DateTimeChoicePopup>(kept(times), start));
+        change();
+        tap("OK");
+        EXPECT_TRUE(seesNot("OK"));
+        return times.last();
+    };
+    const std::pair<std::vector<const char *>, QDate> cases[] = {
+        {{"February 2024", "2027"}, {2027, 2, 28}},
+        {{"February 2024", "2028", "Mar"}, {2028, 3, 29}},
+        {{"Month after"}, {2024, 3, 29}},
+    };
+    for (const auto &[taps, day] : cases)
+        EXPECT_EQ(ask([&, &taps = taps] {
+                      for (const char *text : taps)
+                          tap(text);
+                  }),
+                  QDateTime(day, start.time()));
+    const auto turned = ask([&] {
+        tap("12 AM"); // and is laid out
+        const QQuickItem *hour = find("12 AM");
+        const QPoint place = hour->mapToScene(hour->boundingRect().center()).toPoint();
+        drag(place, place - QPoint(0, 80));
+    });
+    EXPECT_GT(turned.time().hour(), 0); // it still rolls
+    const auto typed = ask([&] {
+        ASSERT_TRUE(sees("12 AM"));
+        while (!window->activeFocusItem()->inherits("QQuickTumbler"))
+            QTest::keyClick(window, Qt::Key_Tab);
+        QTest::keyClick(window, Qt::Key_Down);
+    });
+    EXPECT_EQ(typed, start.addSecs(3600));
+}
+
 TEST_F(CalloutsTest, ANamedTimeFrameIsRememberedAndPickedDatesReachTheirLastDay) {
     QList<ChosenTimeframe> frames;
     const auto ask = [&](const QString &name = "Today", const QDateTime &start = {},

@@ -9,6 +9,7 @@
 #include "ui/controls/AgendaDateGroupedList.h"
 #include "ui/controls/AlphaGroupedList.h"
 
+#include <QElapsedTimer>
 #include <QQmlComponent>
 #include <QQmlContext>
 #include <QTest>
@@ -24,6 +25,15 @@ QString rowsOf(const RecordRows &list) {
 
 class ListsTest : public ScreenTest {
 protected:
+    static QList<RecordPtr> tags(const QStringList &names) {
+        QList<RecordPtr> tags;
+        for (const QString &name : names) {
+            const auto tag = std::make_shared<Tag>();
+            tag->name = name;
+            tags.append(tag);
+        }
+        return tags;
+    }
     // Shows a list in the window.
     void show(RecordRows &rows) {
         QQmlComponent component(qmlEngine(window));
@@ -73,14 +83,10 @@ TEST_F(ListsTest, TheAgendaGroupsSessionsByHalfHours) {
     EXPECT_EQ(opened, "9:05:00");
 }
 
-TEST_F(ListsTest, HoldingARowOpensItsMenuAndAShortTapChoosesIt) {
+TEST_F(ListsTest, HoldingARowOpensItsMenuAndATapChoosesIt) {
     ContextableList rows(app->shell);
     rows.labelFunction = &Record::listName;
-    const auto tag = std::make_shared<Tag>();
-    tag->tagID = 1;
-    tag->name = "Family";
-    rows.setRecords({tag});
-    rows.contextMenuItems = {"Edit Tag", "Delete Tag"};
+    rows.setRecords(tags({"Family"}));
     int chosen = 0;
     QObject::connect(&rows, &RecordRows::chosen, [&] { ++chosen; });
     QString picked;
@@ -88,25 +94,69 @@ TEST_F(ListsTest, HoldingARowOpensItsMenuAndAShortTapChoosesIt) {
         &rows, &ContextableList::contextMenuItemClick,
         [&](const QString &item, const RecordPtr &record) { picked = item + record->listName(); });
     show(rows);
-    tap("Family");
-    EXPECT_EQ(chosen, 1);
-
-    static QPointingDevice *const finger = QTest::createTouchDevice();
-    const auto hold = [&](int drift) {
-        QTest::touchEvent(window, finger).press(0, {100, 20}, window);
-        QTest::touchEvent(window, finger).move(0, {100 + drift, 20}, window);
-        QTest::qWait(800);
-        QTest::touchEvent(window, finger).release(0, {100 + drift, 20}, window);
+    const QPoint place(100, 20);
+    const auto hold = [&](QPoint drift) {
+        drag(place, place + drift, 0, [rest = QElapsedTimer()]() mutable {
+            if (!rest.isValid())
+                rest.start();
+            return rest.elapsed() > 800;
+        });
         QCoreApplication::processEvents();
     };
-    hold(30);
+    tap("Family");
+    hold({});
+    EXPECT_EQ(chosen, 2); // without a menu, it is a slow tap
+    rows.contextMenuItems = {"Edit Tag", "Delete Tag"};
+    hold({0, 30});
+    QTest::mousePress(window, Qt::LeftButton, {}, place);
+    for (int way = 5; way <= 60; way += 5)
+        QTest::mouseMove(window, place + QPoint(0, way), 10);
+    QTest::qWait(800);
+    QTest::mouseRelease(window, Qt::LeftButton, {}, place + QPoint(0, 60));
     EXPECT_EQ(app->shell.callouts.depth(), 0);
-    hold(15);
+    EXPECT_TRUE(waitFor([&] { return !list->property("moving").toBool(); }));
+    hold({15, 15});
     ASSERT_EQ(app->shell.callouts.depth(), 1);
     EXPECT_EQ(app->shell.callouts.top()->title(), "Family");
     tap("Delete Tag");
     EXPECT_EQ(picked, "Delete TagFamily");
-    EXPECT_LE(chosen, 2); // holding is no tap
+    EXPECT_EQ(chosen, 2);
+    list.reset();
+}
+
+TEST_F(ListsTest, TheArrowKeysGoOnFromTheRowThatWasUsedLast) {
+    RecordRows rows;
+    std::vector<RecordRows::Row> letters;
+    for (const char *name : {"Album", "Baby", "Child", "Dog", "Event", "Family", "Garden", "House", "Ink"}) {
+        letters.emplace_back(SectionTitleLabel{QString(name).left(1)});
+        letters.emplace_back(tags({name}).first());
+    }
+    rows.setRows(letters);
+    show(rows);
+    list->setHeight(300);
+    // The row with the frame, if the list's pinned header doesn't cover it.
+    const auto framed = [&] {
+        const QQuickItem *row = window->activeFocusItem();
+        const qreal top = row->mapToItem(list.get(), {}).y();
+        return row->property("framed").toBool() && top >= 20 && top + row->height() <= 300
+                   ? row->property("label").toString()
+                   : QString();
+    };
+    const auto press = [&](Qt::Key key, int times = 1) {
+        while (times-- > 0)
+            QTest::keyClick(window, key);
+        return framed();
+    };
+    list->forceActiveFocus(Qt::TabFocusReason);
+    EXPECT_EQ(framed(), "Album");
+    tap("Child");
+    EXPECT_EQ(framed(), "");
+    EXPECT_EQ(press(Qt::Key_Down), "Dog");
+    EXPECT_EQ(press(Qt::Key_Down, 9), "Ink");
+    EXPECT_EQ(press(Qt::Key_Up, 6), "Child");
+    rows.updateRows({letters.begin() + 2, letters.end()});
+    EXPECT_EQ(framed(), "Child");
+    EXPECT_EQ(press(Qt::Key_Up, 3), "Baby");
     list.reset();
 }
 

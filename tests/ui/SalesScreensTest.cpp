@@ -394,7 +394,7 @@ TEST_F(SalesScreensTest, ALongListHasEachSaleOnce) {
     // The first 350 are of the same moment.
     stored(
         "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 450) INSERT INTO "
-        "tblinvoices (InvoiceID, StudioID, OrderDate) SELECT i, 'kestrow', 1800000000000 - max(0, i - 350) "
+        "tblinvoices (InvoiceID, StudioID, OrderDate) SELECT i, 'kestrow', 1800000000450 - max(0, i - 350) "
         "FROM n");
     open();
     const auto *container = qobject_cast<DetailSectionView *>(app->shell.navigator.top());

@@ -40,5 +40,6 @@ void AgendaDateGroupedList::refresh(QList<std::shared_ptr<Session>> sessions, co
         }
         rows.emplace_back(session);
     }
-    setRows(std::move(rows), none);
+    ended(none, {});
+    updateRows(std::move(rows));
 }

@@ -36,7 +36,7 @@ ContextableList::ContextableList(Shell &shell)
 }
 
 void ContextableList::openMenu(const RecordPtr &record, int row) {
-    if (contextMenuItems.isEmpty())
+    if (!hasMenu())
         return;
     const auto chosen = [=, this](const QString &item) { emit contextMenuItemClick(item, record, row); };
     auto menu = std::make_unique<ContextMenu>(menuTitle(*record, labelFunction(*record)), contextMenuItems,

@@ -14,6 +14,7 @@ public:
     explicit ContextableList(Shell &shell);
 
     QStringList contextMenuItems; // without any, there is no menu
+    bool hasMenu() const override { return !contextMenuItems.isEmpty(); }
 
 signals:
     void contextMenuItemClick(const QString &item, const RecordPtr &record, int row);

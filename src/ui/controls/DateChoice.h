@@ -29,6 +29,8 @@ public:
     int minute() const { return m_time.minute(); }
 
     Q_INVOKABLE void setDay(int year, int month, int day) { setDay(QDate(year, month + 1, day)); }
+    // Goes so many months on, to the same day or the last one of a shorter month.
+    Q_INVOKABLE void turn(int months) { setDay(m_day.addMonths(months)); }
     Q_INVOKABLE void setTime(int hour, int minute);
     Q_INVOKABLE void setToday();
 

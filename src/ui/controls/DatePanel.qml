@@ -2,14 +2,12 @@ import QtQuick
 import QtQuick.Templates as T
 import Kestrow
 
-// Chooses the day of a DateChoice. A tap on the month leads to the years, so that a birthday long ago takes a few taps.
+// Chooses the day of a DateChoice. The day goes along to another month or year, so that it is always seen. A tap on the
+// month leads to the years, so that a birthday long ago takes a few taps.
 Item {
     id: panel
 
     property var choice
-    // The month that is shown, which need not be that of the chosen day.
-    property int month: choice.month
-    property int year: choice.year
 
     enum Level { Days, Months, Years }
     property int level: DatePanel.Days
@@ -18,22 +16,12 @@ Item {
     readonly property var english: Qt.locale("en_GB")
     readonly property int cell: Math.max(Theme.touch, Math.round(40 * Theme.scale))
 
-    function turn(months) {
-        const at = year * 12 + month + months;
-        year = Math.floor(at / 12);
-        month = at % 12;
-    }
-
     implicitWidth: 7 * cell
     implicitHeight: head.height + 8 + names.height + 6 * cell
 
     Connections {
         target: panel.choice
-        function onChanged() {
-            panel.month = panel.choice.month;
-            panel.year = panel.choice.year;
-            shell.edited();
-        }
+        function onChanged() { shell.edited(); }
     }
 
     component Cell: Tappable {
@@ -65,18 +53,18 @@ Item {
             glyph: "chevron_left"
             text: "Month before"
             visible: panel.level === DatePanel.Days
-            onClicked: panel.turn(-1)
+            onClicked: panel.choice.turn(-1)
         }
         Push {
             anchors.horizontalCenter: parent.horizontalCenter
             look: Push.Bare
             opensMenu: panel.level === DatePanel.Days
             text: panel.level === DatePanel.Years ? "Year"
-                : panel.level === DatePanel.Months ? panel.year
-                : panel.english.standaloneMonthName(panel.month) + " " + panel.year
+                : panel.level === DatePanel.Months ? panel.choice.year
+                : panel.english.standaloneMonthName(panel.choice.month) + " " + panel.choice.year
             onClicked: {
                 panel.level = panel.level === DatePanel.Days ? DatePanel.Years : DatePanel.Days;
-                years.positionViewAtIndex(panel.year - years.first, GridView.Center);
+                years.positionViewAtIndex(panel.choice.year - years.first, GridView.Center);
             }
         }
         Push {
@@ -86,7 +74,7 @@ Item {
             glyph: "chevron_right"
             text: "Month after"
             visible: panel.level === DatePanel.Days
-            onClicked: panel.turn(1)
+            onClicked: panel.choice.turn(1)
         }
     }
 
@@ -115,14 +103,15 @@ Item {
         width: parent.width
         visible: panel.level === DatePanel.Days
         locale: panel.english
-        month: panel.month
-        year: panel.year
+        month: panel.choice.month
+        year: panel.choice.year
+        activeFocusOnTab: false // its days are
         delegate: Cell {
             required property var model
             width: panel.width / 7
             height: panel.cell
             text: model.day
-            pale: model.month !== panel.month
+            pale: model.month !== panel.choice.month
             chosen: model.today
             strong: model.day === panel.choice.day && model.month === panel.choice.month && model.year === panel.choice.year
             onClicked: panel.choice.setDay(model.year, model.month, model.day)
@@ -146,9 +135,9 @@ Item {
                 width: panel.width / 3
                 height: (panel.height - months.y) / 4
                 text: panel.english.standaloneMonthName(index, Locale.ShortFormat)
-                strong: index === panel.month
+                strong: index === panel.choice.month
                 onClicked: {
-                    panel.month = index;
+                    panel.choice.turn(index - panel.choice.month);
                     panel.level = DatePanel.Days;
                 }
             }
@@ -170,9 +159,9 @@ Item {
             width: years.cellWidth
             height: years.cellHeight
             text: years.first + index
-            strong: years.first + index === panel.year
+            strong: years.first + index === panel.choice.year
             onClicked: {
-                panel.year = years.first + index;
+                panel.choice.turn(12 * (years.first + index - panel.choice.year));
                 panel.level = DatePanel.Months;
             }
         }

@@ -41,20 +41,52 @@ ListView {
         }
     }
 
-    // The arrow keys go from record to record; headers are no stops.
+    // The arrow keys go from record to record, from the one that was used last; headers are no stops.
     activeFocusOnTab: true
-    highlightMoveDuration: 0
-    onActiveFocusChanged: if (activeFocus && currentItem?.isHeader) incrementCurrentIndex()
-    Keys.onDownPressed: {
-        incrementCurrentIndex();
-        if (currentItem?.isHeader)
-            incrementCurrentIndex();
+    highlightFollowsCurrentItem: false // a tap moves nothing
+    onActiveFocusChanged: if (activeFocus) step(currentIndex < 0 || currentItem?.isHeader ? 1 : 0)
+    Keys.onDownPressed: step(1)
+    Keys.onUpPressed: step(-1)
+    Connections {
+        target: rows.model ?? null
+        function onModelReset() { rows.currentIndex = -1; }
     }
-    Keys.onUpPressed: {
-        if (currentIndex > 1)
-            decrementCurrentIndex();
+    function step(by) {
+        const from = currentIndex;
+        currentIndex = Math.max(0, Math.min(count - 1, from + by));
         if (currentItem?.isHeader)
-            decrementCurrentIndex();
+            currentIndex = currentIndex + by < 0 ? from : currentIndex + by;
+        positionViewAtIndex(currentIndex, ListView.Contain);
+        if (currentItem && pinned.visible)
+            contentY = Math.min(contentY, currentItem.y - pinned.height);
+    }
+
+    // The row that was touched, or in which a button was.
+    function touched() {
+        let item = shell.taps.control();
+        while (item && item.parent !== contentItem)
+            item = item.parent;
+        return item?.isHeader === false ? item : null;
+    }
+    Connections {
+        target: shell.taps
+        enabled: rows.visible
+        function onTouched() {
+            const row = rows.touched();
+            if (row) {
+                rows.currentIndex = row.index;
+                row.focusReason = Qt.MouseFocusReason; // the frame comes with the next key
+            }
+        }
+        // Also when the list has begun to follow the finger.
+        function onHeld() {
+            const row = rows.model?.hasMenu() ? rows.touched() : null;
+            if (row) {
+                row.held = true;
+                row.held = false;
+                rows.model.hold(row.index);
+            }
+        }
     }
 
     component Slot: Loader {
@@ -95,26 +127,6 @@ ListView {
         chosen: !isHeader && (recordID !== 0 && recordID === rows.chosenID || index === rows.model.heldRow)
         Accessible.name: label
         onClicked: rows.model.tap(index)
-
-        // Notices when the row or a button in it is held, also when the list has begun to follow the finger.
-        Item {
-            anchors.fill: parent
-            z: 1
-            PointHandler {
-                id: finger
-                readonly property point way: Qt.point(point.scenePosition.x - point.scenePressPosition.x, point.scenePosition.y - point.scenePressPosition.y)
-                readonly property bool rests: active && Math.abs(way.x) + Math.abs(way.y) < 20
-            }
-            Timer {
-                running: finger.rests && !row.isHeader
-                interval: 700
-                onTriggered: {
-                    row.held = true;
-                    row.held = false;
-                    rows.model.hold(row.index);
-                }
-            }
-        }
 
         Band {
             id: band
@@ -176,6 +188,7 @@ ListView {
 
     // The header of the first row in view stays where it is while the list scrolls.
     Band {
+        id: pinned
         parent: rows
         width: parent.width
         least: rows.headerHeight

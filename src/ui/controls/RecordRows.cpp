@@ -27,31 +27,40 @@ void RecordRows::ended(const QString &none, const QString &trouble) {
     m_reading = false;
 }
 
-void RecordRows::updateRecords(const QList<RecordPtr> &records) {
-    // Read again, a record is another copy of the same one.
-    const auto stays = [&](int before, qsizetype after) {
-        const RecordPtr known = record(before), &now = records[after];
-        return known == now || (known && known->getID() != 0 && known->getID() == now->getID());
-    };
-    const int most = std::min(rowCount(), static_cast<int>(records.size()));
+namespace {
+
+// Whether a row is the same one as before. Read again, a record is another copy of it.
+bool stays(const RecordRows::Row &before, const RecordRows::Row &after) {
+    if (before.index() != after.index())
+        return false;
+    if (const auto *header = std::get_if<SectionTitleLabel>(&before))
+        return header->label == std::get<SectionTitleLabel>(after).label;
+    const RecordPtr &known = std::get<RecordPtr>(before), &now = std::get<RecordPtr>(after);
+    return known == now || (known->getID() != 0 && known->getID() == now->getID());
+}
+
+} // namespace
+
+void RecordRows::updateRows(std::vector<Row> rows) {
+    const int count = static_cast<int>(rows.size()), most = std::min(rowCount(), count);
     int front = 0, back = 0;
-    while (front < most && stays(front, front))
+    while (front < most && stays(m_rows[front], rows[front]))
         ++front;
-    while (back < most - front && stays(rowCount() - 1 - back, records.size() - 1 - back))
+    while (back < most - front && stays(*(m_rows.end() - 1 - back), *(rows.end() - 1 - back)))
         ++back;
     if (const int last = rowCount() - back; last > front) {
         beginRemoveRows({}, front, last - 1);
         m_rows.erase(m_rows.begin() + front, m_rows.begin() + last);
         endRemoveRows();
     }
-    if (const auto last = static_cast<int>(records.size()) - back; last > front) {
+    if (const int last = count - back; last > front) {
         beginInsertRows({}, front, last - 1);
-        m_rows.insert(m_rows.begin() + front, records.begin() + front, records.begin() + last);
+        m_rows.insert(m_rows.begin() + front, rows.begin() + front, rows.begin() + last);
         endInsertRows();
     }
-    std::ranges::copy(records, m_rows.begin());
-    if (rowCount() > 0)
-        emit dataChanged(index(0), index(rowCount() - 1));
+    m_rows = std::move(rows);
+    if (count > 0)
+        emit dataChanged(index(0), index(count - 1));
     emit countChanged();
 }
 

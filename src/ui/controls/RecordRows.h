@@ -57,7 +57,8 @@ public:
     void readFailed(const QString &many, const SqlError &error);
     QString note() const { return m_rows.empty() && m_trouble.isEmpty() ? m_none : m_trouble; }
     // Shows the same list after a change. Rows that stay keep their place on the screen.
-    void updateRecords(const QList<RecordPtr> &records);
+    void updateRows(std::vector<Row> rows);
+    void updateRecords(const QList<RecordPtr> &records) { updateRows({records.begin(), records.end()}); }
     void append(std::vector<Row> rows);
     // Replaces as many rows from `first` on, so that nothing moves on the screen.
     void overwrite(int first, std::vector<Row> rows);
@@ -78,6 +79,8 @@ public:
     // For the view. A row can be tapped, or held for a while.
     Q_INVOKABLE void tap(int row);
     Q_INVOKABLE void hold(int row);
+    // Whether holding a row opens a menu. Else it is a slow tap.
+    Q_INVOKABLE virtual bool hasMenu() const { return false; }
     // The box in front of a row was tapped: its record is `selected` or no longer.
     Q_INVOKABLE void tick(int row);
     // The header under which a row stands.
@@ -98,11 +101,10 @@ signals:
 protected:
     // The row that stands out while a menu for it is open.
     void setHeldRow(int row);
+    void ended(const QString &none, const QString &trouble);
 
 private:
     enum Role { Label = Qt::UserRole, IsHeader, RecordID, IsTicked, Fields };
-
-    void ended(const QString &none, const QString &trouble);
 
     std::vector<Row> m_rows;
     QString m_none, m_trouble;

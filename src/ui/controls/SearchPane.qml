@@ -33,11 +33,14 @@ Rectangle {
         target: pane.search
         property int first // row in view
         property real hidden // part of it
+        property int current // under the keyboard
         function onAboutToRefresh() {
             first = rows.indexAt(1, rows.contentY + 30);
             hidden = rows.contentY - (rows.itemAtIndex(first)?.y ?? 0);
+            current = rows.currentIndex;
         }
         function onRefreshed() {
+            rows.currentIndex = current;
             if (first <= 1)
                 return;
             const row = Math.min(first, rows.count - 1);

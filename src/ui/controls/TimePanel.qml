@@ -16,7 +16,7 @@ Row {
 
     component Wheel: T.Tumbler {
         id: wheel
-        property int at // what it shows unless it is being turned
+        property int at // what the choice holds
         signal turned(int index)
 
         width: (panel.width - panel.spacing) / 2
@@ -25,8 +25,7 @@ Row {
         visibleItemCount: 5
         currentIndex: at
         onAtChanged: currentIndex = at
-        onMovingChanged: if (!moving) turned(currentIndex)
-        Component.onCompleted: currentIndex = at
+        onCurrentIndexChanged: if (currentIndex !== at) turned(currentIndex) // also while it still rolls out
 
         Rectangle {
             anchors { left: parent.left; right: parent.right; verticalCenter: parent.verticalCenter }
@@ -34,6 +33,7 @@ Row {
             height: 40
             radius: 8
             color: Theme.accentPale
+            border { width: wheel.visualFocus ? 2 : 0; color: Theme.accent }
         }
         contentItem: ListView {
             cacheBuffer: 0
@@ -57,12 +57,7 @@ Row {
                 text: modelData
                 color: index === wheel.currentIndex ? Theme.accent : Theme.soft
                 font.weight: index === wheel.currentIndex ? Font.DemiBold : Font.Normal
-                TapHandler {
-                    onTapped: {
-                        wheel.currentIndex = index;
-                        wheel.turned(index);
-                    }
-                }
+                TapHandler { onTapped: wheel.currentIndex = index }
             }
         }
     }

@@ -39,12 +39,13 @@ T.Button {
         border.width: button.look === Push.Bare ? 0 : 1
         border.color: button.look === Push.Main ? color : button.on ? Theme.accent : button.look === Push.Danger ? Theme.danger : Theme.outline
 
-        // Keyboard focus.
+        // Keyboard focus. The frame stays inside, where nothing cuts it off.
         Rectangle {
-            anchors { fill: parent; margins: -3 }
-            radius: 11
+            readonly property bool filled: button.look === Push.Main
+            anchors { fill: parent; margins: filled ? 3 : 0 }
+            radius: filled ? 5 : 8
             color: "transparent"
-            border { width: 2; color: Theme.accent }
+            border { width: 2; color: filled ? Theme.paper : Theme.accent }
             visible: button.visualFocus
         }
     }

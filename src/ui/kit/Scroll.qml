@@ -1,11 +1,11 @@
 import QtQuick
 import Kestrow
 
-// Scrolls what is taller than its place, and keeps in sight what is being typed.
+// Scrolls what is larger than its place, and keeps in sight what is being typed, or was reached with the Tab key.
 Flickable {
     id: page
 
-    property real edge: 0 // left free around what is typed
+    property real edge: 0 // left free around that
     readonly property Item typed: Window.activeFocusItem
 
     function reveal() {
@@ -16,8 +16,13 @@ Flickable {
             return;
         const caret = typed.cursorRectangle ?? Qt.rect(0, 0, typed.width, typed.height);
         const place = typed.mapToItem(contentItem, caret.x, caret.y, caret.width, caret.height);
-        const lowest = Math.max(contentY, place.y + place.height + edge - height);
-        contentY = Math.max(0, Math.min(lowest, place.y - edge));
+        contentY = showing(place.y, place.height, contentY, height);
+        if (contentWidth > width)
+            contentX = showing(place.x, place.width, contentX, width);
+    }
+    // Where to scroll to from a place, with so much room, to see a stretch, or as much as there is room for.
+    function showing(start, length, from, room) {
+        return Math.max(0, Math.min(Math.max(from, start + length + edge - room), start - edge));
     }
 
     boundsBehavior: Flickable.StopAtBounds

@@ -7,9 +7,9 @@ T.AbstractButton {
     id: area
 
     property bool chosen: false
-    // Shows the keyboard's focus. The first control of a pop-up, which has it from the start, shows it only
-    // after a key was pressed.
-    readonly property bool framed: activeFocus && focusReason !== Qt.PopupFocusReason
+    // Shows the keyboard's focus. The first control of a pop-up, which has it from the start, and a row that was
+    // tapped show it only after a key was pressed.
+    readonly property bool framed: activeFocus && focusReason !== Qt.PopupFocusReason && focusReason !== Qt.MouseFocusReason
     property bool isCard: false // stands as a card inside its padding
     property real radius: isCard ? Theme.radius : 8
 

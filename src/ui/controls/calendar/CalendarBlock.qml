@@ -23,6 +23,7 @@ T.AbstractButton {
     readonly property int line: Math.ceil(Theme.labelSize * 1.3)
     // As many lines of the name as there is room for, and the times if they fit below.
     readonly property int lines: Math.max(1, Math.floor((height - 4) / line))
+    readonly property string clock: start.replace(":00", "").replace(" ", "").toLowerCase() // as in "9am"
     readonly property bool hasTimes: !flat && !isSign && start !== "" && lines > 1 && width > 80 * Theme.scale
 
     text: isSign ? sign.arg(items) : label
@@ -56,7 +57,7 @@ T.AbstractButton {
             x: 8
             y: block.flat || block.lines === 1 ? (parent.height - height) / 2 : 3 + Math.min(block.hidden, parent.height - 2 * block.line - 3)
             width: parent.width - 10
-            text: (block.flat && block.timed && !block.isSign && block.start !== "" ? block.start + "  " : "") + block.text
+            text: (block.flat && block.timed && !block.isSign && block.clock !== "" ? block.clock + "  " : "") + block.text
             elide: Text.ElideRight
             wrapMode: block.flat || block.lines === 1 ? Text.NoWrap : Text.Wrap
             maximumLineCount: Math.max(1, Math.min(3, block.lines - (block.hasTimes ? 1 : 0)))
@@ -68,7 +69,8 @@ T.AbstractButton {
             y: name.y + name.height
             width: parent.width - 10
             visible: block.hasTimes
-            text: block.start + " – " + block.end
+            // Among the hours, AM and PM are plain.
+            text: block.start.split(" ")[0] + " – " + block.end.split(" ")[0]
             elide: Text.ElideRight
             color: Theme.soft
             font.pixelSize: Theme.labelSize

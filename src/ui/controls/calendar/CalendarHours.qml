@@ -121,9 +121,13 @@ Item {
                     required property int column
                     required property int span
                     required property int lane
-                    x: column * hours.columnWidth - columns.contentX + 2
+                    // Only as much as is in sight, and its edges where it goes on, so that its name can be read.
+                    readonly property real from: Math.max(-5, column * hours.columnWidth - columns.contentX)
+                    readonly property real until: Math.min(head.width + 5, (column + span) * hours.columnWidth - columns.contentX)
+                    x: from + 2
                     y: 2 + lane * hours.lineHeight
-                    width: span * hours.columnWidth - 5
+                    width: until - from - 5
+                    visible: until > 0 && from < head.width
                     height: hours.lineHeight - 2
                     flat: true
                     timed: false
@@ -140,12 +144,10 @@ Item {
         color: Theme.hairline
     }
 
-    Flickable {
+    Scroll {
         id: page
         anchors { top: head.bottom; topMargin: 1; left: parent.left; right: parent.right; bottom: parent.bottom }
         contentHeight: 24 * hours.hour
-        boundsBehavior: Flickable.StopAtBounds
-        clip: true
         property real upperEdge
         Binding on upperEdge {
             when: !page.moving
@@ -172,7 +174,7 @@ Item {
             }
         }
 
-        Flickable {
+        Scroll {
             id: columns
             x: hours.edge
             width: page.width - x

@@ -6,11 +6,11 @@
 
 namespace {
 
-// On the clock of the app, without AM and PM; "" for what lasts whole days.
+// On the clock of the app; "" for what lasts whole days.
 QString clockText(const CalendarItem &item, qint64 time) {
     if (calendarLayout::coversDays(item))
         return {};
-    return Constants::formatTimeString(QDateTime::fromMSecsSinceEpoch(time)).section(u' ', 0, 0);
+    return Constants::formatTimeString(QDateTime::fromMSecsSinceEpoch(time));
 }
 
 } // namespace

@@ -10,8 +10,7 @@ Calendar {
 
     control: view.calendar
     onTitleTapped: view.chooseDate()
-    onVisibleChanged: view.shown = visible
-    Component.onCompleted: view.shown = visible
+    Binding { target: screen.view; property: "shown"; value: screen.visible }
 
     readonly property Component tools: Item {
         id: bar

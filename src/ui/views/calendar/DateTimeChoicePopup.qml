@@ -12,12 +12,10 @@ Panel {
     confirmText: "OK"
     onConfirmed: view.ok()
 
-    contentItem: Flickable {
+    contentItem: Scroll {
         id: page
         implicitHeight: panel.narrow ? row.height : days.implicitHeight
         contentHeight: row.height
-        boundsBehavior: Flickable.StopAtBounds
-        clip: true
         Grid {
             id: row
             columns: panel.narrow ? 1 : 2

@@ -11,12 +11,10 @@ Panel {
         view.save();
     }
 
-    contentItem: Flickable {
+    contentItem: Scroll {
         id: page
         implicitHeight: panel.Window.width < Theme.narrow ? panel.Window.height : form.height + 8 // a phone's whole screen
         contentHeight: form.height + 8
-        boundsBehavior: Flickable.StopAtBounds
-        clip: true
 
         Column {
             id: form

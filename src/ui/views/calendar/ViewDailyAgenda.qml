@@ -7,8 +7,7 @@ Rectangle {
     required property var view
 
     color: Theme.paper
-    onVisibleChanged: view.shown = visible
-    Component.onCompleted: view.shown = visible
+    Binding { target: screen.view; property: "shown"; value: screen.visible }
 
     readonly property Component tools: Item {
         Label {
