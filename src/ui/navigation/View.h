@@ -21,6 +21,9 @@ public:
     virtual QString qml() const = 0;
     virtual QString title() const { return {}; }
 
+    // What would be lost if this view went now, as a sentence; "" when it isn't worth a question.
+    virtual QString unsaved() const { return {}; }
+
     // The stack that this view stands on.
     ViewNavigator *navigator() const { return m_navigator; }
 

@@ -20,6 +20,8 @@ public:
     View *top() const { return m_views.empty() ? nullptr : m_views.back().get(); }
     bool holds(const View *view) const;
     int depth() const { return static_cast<int>(m_views.size()); }
+    // What the views would lose, that of the uppermost one first.
+    QString unsaved() const;
 
     void push(std::unique_ptr<View> view);
     // Takes away this view and no other. When it stood on top, the view below gets what it hands back.

@@ -22,6 +22,7 @@ public:
     QString qml() const override { return QStringLiteral("views/sales/ViewOverallNewInvoice.qml"); }
     QString title() const override;
     bool hasDetails() const override { return true; }
+    QString unsaved() const override;
     void back() override;
 
     Q_INVOKABLE void load();
