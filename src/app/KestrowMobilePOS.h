@@ -37,6 +37,7 @@ class TagDbCache;
 class TaskDbCache;
 class WorkflowCategoryDbCache;
 class UserDbCache;
+struct TimeCard;
 
 // The application: what lives as long as the app does and every screen may reach. It owns the database, the
 // long-lived record caches, and the studio and the user who is logged in.
@@ -164,6 +165,8 @@ public:
     StudioSettings settings;
     QDateTime agendaVisibleDate; // the agenda's day, also while other sections are open
     QDate agendaDateChosenOn;    // the day when that was chosen
+    std::shared_ptr<TimeCard>
+        timeCard; // the user's, with the notes typed so far, also while other sections are open
 
     // The long-lived record caches; eachCache() lists them too.
     std::unique_ptr<TaskDbCache> taskCache;

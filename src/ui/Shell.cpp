@@ -1,6 +1,7 @@
 #include "ui/Shell.h"
 
 #include "app/KestrowMobilePOS.h"
+#include "platform/text/Numbers.h"
 #include "ui/callouts/Callout.h"
 #include "ui/views/DetailSectionView.h"
 #include "ui/views/home/DetailMainView.h"
@@ -9,6 +10,8 @@
 #include <QDesktopServices>
 #include <QHash>
 #include <QUrl>
+
+#include <limits>
 
 Shell::Shell(KestrowMobilePOS &application)
     : application(application) {
@@ -90,6 +93,25 @@ void Shell::ask(const Question &question) {
     popUps.open(std::move(box));
 }
 
+void Shell::leave(const QString &unsaved, std::function<void()> go) {
+    if (unsaved.isEmpty()) {
+        go();
+        return;
+    }
+    ask({
+        .title = QStringLiteral("Payment Not Saved"),
+        .text = unsaved + QStringLiteral(" Leave without saving it?"),
+        .yes = QStringLiteral("Leave"),
+        .no = QStringLiteral("Stay"),
+        .destructive = true,
+        .answer =
+            [go = std::move(go)](bool leaves) {
+                if (leaves)
+                    go();
+            },
+    });
+}
+
 void Shell::open(const Section &section) {
     std::unique_ptr<View> screen =
         section.screen ? section.screen(*this) : std::make_unique<DetailSectionView>(*this, section);
@@ -121,6 +143,10 @@ void Shell::offerEmptyDatabase() {
 void Shell::edited() {
     if (auto *callout = qobject_cast<Callout *>(callouts.top()))
         callout->edited = true;
+}
+
+double Shell::typed(const QString &text) const {
+    return numbers::typed(text).value_or(std::numeric_limits<double>::quiet_NaN());
 }
 
 QObject *Shell::applicationObject() const {

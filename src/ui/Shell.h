@@ -37,11 +37,15 @@ public:
     // Shows a message that the user must confirm.
     void mainPopUpWindow(const QString &title, const QString &message);
     void ask(const Question &question);
+    // Goes on at once, or when the user lets go of what isn't saved.
+    void leave(const QString &unsaved, std::function<void()> go);
     // Asks whether to go on without a database that nobody can read.
     Q_INVOKABLE void offerEmptyDatabase();
 
     // Controls call this when the user has changed their value.
     Q_INVOKABLE void edited();
+    // The number that the user has typed; not a number for any other text.
+    Q_INVOKABLE double typed(const QString &text) const;
 
     // Hands an address to the program that takes it, or says that this device has none.
     Q_INVOKABLE void openOutside(const QUrl &address);

@@ -62,8 +62,8 @@ protected:
 TEST_F(CalloutsTest, AmountsAreNumbersWithAPoint) {
     QList<double> amounts;
     const std::pair<QString, std::vector<double>> cases[] = {
-        {"12.50", {12.5}}, {"", {0}},        {" 7 ", {7}}, {"12,50", {12.5}}, {"-3,5", {-3.5}},
-        {"1,234", {}},     {"1,234,50", {}}, {"$12", {}},  {"nan", {}},       {"0x10", {}},
+        {"12.50", {12.5}},      {"", {0}},   {" 7 ", {7}}, {"12,50", {12.5}}, {"-3,5", {-3.5}}, {"1,234", {}},
+        {"1,250.50", {1250.5}}, {"$12", {}}, {"nan", {}},  {"0x10", {}},
     };
     for (const auto &[text, expected] : cases) {
         amounts.clear();
@@ -80,7 +80,7 @@ TEST_F(CalloutsTest, AmountsAreNumbersWithAPoint) {
 TEST_F(CalloutsTest, ANumberStaysBelowItsMaximumAndKeepsItsDecimals) {
     QList<double> numbers;
     const auto ask = [&](const QString &amount) {
-        auto callout = std::make_unique<NumberStepperCallout>(kept(numbers));
+        auto callout = std::make_unique<NumberStepperCallout>(app->shell, kept(numbers));
         callout->amount = amount;
         callout->setMax(5);
         open(std::move(callout));
@@ -98,7 +98,15 @@ TEST_F(CalloutsTest, ANumberStaysBelowItsMaximumAndKeepsItsDecimals) {
     retype("4");
     type("x");
     QTest::keyClick(window, Qt::Key_Return);
-    EXPECT_EQ(numbers, QList<double>({5, 2.5, 3.5, 4}));
+    ask("1");
+    type("2,5");
+    tap("More");
+    tap("Save");
+    ask("1");
+    type("1,000"); // may be a thousand
+    tap("Save");
+    EXPECT_TRUE(sees("“1,000” isn't an amount like 12.50, so nothing was changed."));
+    EXPECT_EQ(numbers, QList<double>({5, 2.5, 3.5, 4, 3.5}));
 }
 
 TEST_F(CalloutsTest, ACalloutAnswersOnceAndLeavingItChangesNothing) {
@@ -113,7 +121,7 @@ TEST_F(CalloutsTest, ACalloutAnswersOnceAndLeavingItChangesNothing) {
     open(std::make_unique<NotesCallout>(kept(notes)));
     ASSERT_TRUE(sees("Notes"));
     QList<double> numbers;
-    open(std::make_unique<NumberStepperCallout>(kept(numbers)));
+    open(std::make_unique<NumberStepperCallout>(app->shell, kept(numbers)));
     ASSERT_TRUE(sees("Enter Amount"));
     tap(QPoint(5, 815));
     ASSERT_TRUE(seesNot("Enter Amount"));
@@ -157,7 +165,8 @@ TEST_F(CalloutsTest, ATapBesideACalloutLosesNothingThatWasChangedInIt) {
         std::function<void()> change;
     } cases[] = {
         {"notes", [&] { return std::make_unique<NotesCallout>(kept(notes)); }, [&] { type("x"); }},
-        {"number", [&] { return std::make_unique<NumberStepperCallout>(kept(numbers)); }, [&] { tap("7"); }},
+        {"number", [&] { return std::make_unique<NumberStepperCallout>(app->shell, kept(numbers)); },
+         [&] { tap("7"); }},
         {"date", [&] { return std::make_unique<SelectDate>(kept(dates)); }, [&] { tap("14"); }},
         {"list",
          [&] {
@@ -183,7 +192,7 @@ TEST_F(CalloutsTest, ATapBesideACalloutLosesNothingThatWasChangedInIt) {
     }
     // An answer of the upper one has changed the lower one.
     Callout &lower = open(std::make_unique<NotesCallout>(kept(notes)));
-    open(std::make_unique<NumberStepperCallout>(kept(numbers))).save(3);
+    open(std::make_unique<NumberStepperCallout>(app->shell, kept(numbers))).save("3");
     tap(beside);
     EXPECT_TRUE(app->shell.callouts.holds(&lower));
 }
@@ -498,7 +507,7 @@ TEST_F(CalloutsTest, DISABLED_Pictures) {
     ColorPicker picker(app->shell);
     const std::pair<const char *, std::function<std::unique_ptr<Callout>()>> callouts[] = {
         {"notes", note},
-        {"number", [&] { return std::make_unique<NumberStepperCallout>(kept(numbers)); }},
+        {"number", [&] { return std::make_unique<NumberStepperCallout>(app->shell, kept(numbers)); }},
         {"money", money},
         {"list", list},
         {"one",

@@ -109,6 +109,38 @@ TEST_F(ClientScreensTest, UprightTheListIsOpenWhileNobodyIsChosen) {
     EXPECT_LT(find("Maximiliana Rosenbaum")->height(), 40);
 }
 
+TEST_F(ClientScreensTest, TurningATabletOpensNoListOverAnotherSection) {
+    app->application.switchViews("Invoices");
+    ASSERT_TRUE(sees("No invoices in this time frame. Create one with New Invoice."));
+    tap("New Invoice");
+    ASSERT_TRUE(sees("Options"));
+    window->resize(820, 1180);
+    EXPECT_TRUE(sees("Add items"));
+    EXPECT_FALSE(find("Search Clients"));
+    QTest::keyClick(window, Qt::Key_Back);
+    ASSERT_TRUE(seesNot("Options"));
+    EXPECT_TRUE(sees("New Invoice"));
+    QTest::keyClick(window, Qt::Key_Back);
+    EXPECT_TRUE(sees("Search Clients")); // nobody is chosen there
+}
+
+TEST_F(ClientScreensTest, OnAPhoneEachClientIsSeenFromTheTop) {
+    storeClients({{"Ann", "Lee"}, {"Bob", "Ray"}});
+    stored("UPDATE tblusers SET UserNotes = replace(hex(zeroblob(200)), '00', 'Likes the garden. ')");
+    window->resize(390, 844);
+    tap("Lee");
+    ASSERT_TRUE(sees("Ann Lee"));
+    QQuickItem *page = find("Ann Lee");
+    while (!page->property("contentY").isValid())
+        page = page->parentItem();
+    window->grabWindow(); // lays out what has just appeared
+    page->setProperty("contentY", 1900);
+    ASSERT_TRUE(seesNot("Ann Lee"));
+    tap("Back to the list");
+    tap("Ray");
+    EXPECT_TRUE(sees("Bob Ray"));
+}
+
 TEST_F(ClientScreensTest, AFormKeepsTheNumbersThatItDoesntShow) {
     create("Ann", "Lee");
     const UserPtr ann = details().user()->copy();

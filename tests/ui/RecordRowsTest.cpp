@@ -2,7 +2,6 @@
 #include "records/addressbook/UserRelationshipType.h"
 #include "records/calendar/Session.h"
 #include "records/financial/Invoice.h"
-#include "records/financial/LedgerEntry.h"
 #include "records/products/Product.h"
 #include "ui/ScreenTest.h"
 #include "ui/callouts/ContextMenu.h"
@@ -165,14 +164,10 @@ TEST_F(ListsTest, MenusNameRecordsWhoseRowsPeopleCantRead) {
     invoice->invoiceNumber = 1041;
     const auto session = std::make_shared<Session>();
     session->name = "Newborn";
-    const auto payment = std::make_shared<LedgerEntry>();
-    payment->amount = 25.5;
     const auto relation = std::make_shared<UserRelationshipType>();
     relation->clientName = "Ray, Bob";
-    const std::pair<RecordPtr, const char *> cases[] = {{invoice, "Invoice #1041"},
-                                                        {session, "Session Newborn"},
-                                                        {payment, "Payment 25.5"},
-                                                        {relation, "Relationship Ray, Bob"}};
+    const std::pair<RecordPtr, const char *> cases[] = {
+        {invoice, "Invoice #1041"}, {session, "Session Newborn"}, {relation, "Relationship Ray, Bob"}};
     for (const auto &[record, title] : cases) {
         ContextableList rows(app->shell);
         rows.contextMenuItems = {"Edit"};

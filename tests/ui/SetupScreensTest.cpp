@@ -199,17 +199,17 @@ TEST_F(SetupScreensTest, LengthsAndColoursStayExactUntilTheyAreChanged) {
     ASSERT_TRUE(sees("Default Length in Minutes"));
     QTest::keyClick(window, Qt::Key_Tab);
     QTest::keyClick(window, Qt::Key_Tab);
-    for (const char *text : {"nan", "-5", "soon", "45"}) {
+    for (const char *text : {"nan", "-5", "soon", "1,5"}) {
         QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
         this->type(text);
         tap("Save");
-        if (text != QLatin1String("45")) {
+        if (text != QLatin1String("1,5")) {
             ASSERT_TRUE(sees("The length is a number of minutes, such as 45 or 1.5."));
             answer("OK");
         }
     }
     ASSERT_TRUE(seesNot("Save"));
-    EXPECT_EQ(stored(type), "016711680:2700000");
+    EXPECT_EQ(stored(type), "016711680:90000");
     tap("Back");
 
     tap("Setup Sub-Calendar Types");

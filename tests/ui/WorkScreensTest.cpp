@@ -100,6 +100,18 @@ TEST_F(WorkScreensTest, ATaskIsCreatedChangedInItsRowAndCompleted) {
     EXPECT_NE(stored("SELECT TaskCompletedOn FROM tbltasks"), "");
 }
 
+TEST_F(WorkScreensTest, ANewTaskBesideTheChosenProjectIsSaidToBeSaved) {
+    stored("INSERT INTO tbltasks (TaskID, StudioID, TaskName, TaskParentID) VALUES (7, 'kestrow', 'Smith "
+           "wedding', 0)");
+    tap("Projects");
+    tap("Smith wedding");
+    ASSERT_TRUE(sees("This project has no tasks."));
+    tap("New task");
+    type("Order prints");
+    tap("Save");
+    EXPECT_TRUE(sees("The task is saved, but not shown here: it doesn't belong to this project."));
+}
+
 TEST_F(WorkScreensTest, HoldingAValueOpensTheMenuOfItsRow) {
     tap("New task");
     create("Order prints");
@@ -239,6 +251,13 @@ TEST_F(TimecardTest, ABadLineMakesNoSecondCardAndLosesNoNotes) {
     press("Clock In");
     ASSERT_TRUE(sees("Clock Out"));
     EXPECT_FALSE(find("Fish & <b>chips</b>"));
+
+    tap(placeOf("Notes") + QPoint(0, 40));
+    type("Album for Lee");
+    EXPECT_TRUE(sees("At work since " + app->application.settings.formatDateTime(Clock::now())));
+    app->application.switchViews("Home");
+    app->application.switchViews("Timecard");
+    EXPECT_TRUE(sees("Album for Lee"));
 }
 
 // Not a test: takes pictures of a studio's screens to look at, in KESTROW_PICTURES.

@@ -1,5 +1,7 @@
 #include "platform/text/Numbers.h"
 
+#include <QRegularExpression>
+
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -72,6 +74,15 @@ int leadingInt(std::string_view text) {
 bool isNumber(std::string_view text) {
     double value = 0;
     return read(withoutBlanks(text), value) && std::isfinite(value);
+}
+
+std::optional<double> typed(QString text) {
+    static const QRegularExpression thousands(QStringLiteral("^-?\\d{1,3}(,\\d{3})+\\.\\d*$"));
+    static const QRegularExpression cents(QStringLiteral(",(?=\\d{0,2}$)"));
+    text = text.trimmed();
+    thousands.match(text).hasMatch() ? text.remove(u',') : text.replace(cents, QStringLiteral("."));
+    const std::string number = text.toStdString();
+    return isNumber(number) ? std::optional(toDouble(number)) : std::nullopt;
 }
 
 } // namespace numbers

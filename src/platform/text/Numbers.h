@@ -2,6 +2,7 @@
 
 #include <QString>
 
+#include <optional>
 #include <string_view>
 
 // The one place that turns numbers into text and back: the shortest decimal text that reads back to the
@@ -26,5 +27,9 @@ int leadingInt(std::string_view text);
 
 // Whether the whole text is one decimal number.
 bool isNumber(std::string_view text);
+
+// The number that a person has typed: 12.50, 12,50 or 1,250.50. None for any other text, also for 1,250,
+// which means one thing to some people and another to others.
+std::optional<double> typed(QString text);
 
 } // namespace numbers

@@ -28,7 +28,7 @@ struct LedgerEntry : RecordOf<LedgerEntry> {
     // Above zero for money in, below for money out.
     double signedAmount() const { return forRevenue ? amount : -amount; }
     bool isRefund() const { return forRevenue ? amount < 0 : amount >= 0; }
-    // Takes the amount as a person types it: a refund stays one, with its minus and without.
+    // Takes what a person makes of the signed amount: a refund stays one, with its minus and without.
     void setTypedAmount(double typed);
 
     // The entry's part of an export file.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/callouts/Callout.h"
+#include "ui/callouts/TypedAmount.h"
 
 #include <algorithm>
 #include <functional>
@@ -12,13 +13,21 @@ class NumberStepperCallout : public CalloutFor<double> {
     Q_PROPERTY(int max MEMBER m_max CONSTANT)
 
 public:
-    using CalloutFor::CalloutFor;
+    NumberStepperCallout(Shell &shell, SelectCallback<double> committed)
+        : CalloutFor(std::move(committed))
+        , m_shell(shell) {}
 
     QString qml() const override { return QStringLiteral("callouts/NumberStepperCallout.qml"); }
     QString title() const override { return heading; }
     void setMax(int max) { m_max = max; }
 
-    Q_INVOKABLE void save(double value) { commit(std::clamp<double>(value, 0, m_max)); }
+    // A text that isn't a number changes nothing, and the user is told.
+    Q_INVOKABLE void save(const QString &text) {
+        if (const auto typed = typedAmount(m_shell, text))
+            commit(std::clamp<double>(*typed, 0, m_max));
+        else
+            back();
+    }
 
     // The text under the number that explains it, such as a total.
     std::function<QString(double)> explain;
@@ -28,5 +37,6 @@ public:
     QString amount = QStringLiteral("0"); // what the stepper starts with
 
 private:
+    Shell &m_shell;
     int m_max = 99999;
 };

@@ -4,7 +4,7 @@ Panel {
     id: panel
     title: view.title
     confirmText: "Save"
-    onConfirmed: view.save(number.value)
+    onConfirmed: view.save(number.text)
 
     contentItem: Keypad {
         id: number

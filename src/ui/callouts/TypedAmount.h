@@ -6,6 +6,5 @@
 
 class Shell;
 
-// The amount that was typed; an empty text is 0. What isn't a number like 12.50 or 12,50 is refused, and a
-// hint says so.
+// The amount that was typed; an empty text is 0. What isn't a number is refused, and a hint says so.
 std::optional<double> typedAmount(Shell &shell, const QString &text);

@@ -1,11 +1,9 @@
 #include "ui/controls/ContextableList.h"
 
 #include "app/KestrowMobilePOS.h"
-#include "platform/text/Numbers.h"
 #include "records/addressbook/UserRelationshipType.h"
 #include "records/calendar/Session.h"
 #include "records/financial/Invoice.h"
-#include "records/financial/LedgerEntry.h"
 #include "ui/Shell.h"
 #include "ui/callouts/ContextMenu.h"
 
@@ -19,8 +17,6 @@ QString menuTitle(const Record &record, const QString &label) {
         return QStringLiteral("Invoice #%1").arg(invoice->invoiceNumber);
     if (const auto *session = dynamic_cast<const Session *>(&record))
         return QStringLiteral("Session ") + session->name;
-    if (const auto *payment = dynamic_cast<const LedgerEntry *>(&record))
-        return QStringLiteral("Payment ") + numbers::toText(payment->amount);
     if (const auto *relation = dynamic_cast<const UserRelationshipType *>(&record))
         return QStringLiteral("Relationship ") + relation->clientName;
     return label;

@@ -11,7 +11,7 @@ FocusScope {
     // Shows two buttons that change the number by one. Then only numbers up to `to` can be typed.
     property bool steps: false
     property real to: 99999
-    readonly property real value: Math.min(to, Number(text) || 0)
+    readonly property real value: Math.min(to, shell.typed(text) || 0)
     property bool mayBeNegative: false // then there is a key for the minus
     property bool fresh: true
     property bool turned: false // the minus was put before what is typed next
@@ -25,8 +25,8 @@ FocusScope {
     }
     function press(key) {
         const typed = (!fresh ? text : turned ? "-" : "") + key;
-        if (!steps || /^\d*\.?\d*$/.test(typed))
-            enter(steps && Number(typed) > to ? to : typed);
+        if (!steps || /^[\d,]*\.?\d*$/.test(typed))
+            enter(steps && shell.typed(typed) > to ? to : typed);
     }
     function rub() { enter(fresh ? "" : text.slice(0, -1)); }
     function step(by) { enter(Math.max(0, Math.min(to, value + by)), true); }

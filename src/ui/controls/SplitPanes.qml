@@ -10,9 +10,11 @@ Item {
     property real listWidth: 400
     property bool besideUpright: false // a narrow list stands beside the details however the tablet is held
     property bool detailsFirst: false // on a phone, the list opens from the details
-    readonly property bool sideBySide: (Window.width > Window.height || besideUpright) && !onePane
     readonly property bool onePane: besideUpright ? width < Theme.narrow : Theme.isPhone(Window)
-    readonly property bool isEmpty: Window.window && !sideBySide && !onePane && !view.hasDetails
+    readonly property bool upright: !besideUpright && !Theme.isPhone(Window) && Window.width <= Window.height
+    readonly property bool sideBySide: !onePane && !upright
+    // Another screen may cover these panes. Then their list doesn't open over that.
+    readonly property bool isEmpty: visible && upright && !view.hasDetails
     // On a phone: only the list is seen.
     readonly property bool listAlone: onePane && (view.listOpen || !view.hasDetails)
     // A form brings its own way out and has the whole screen, unless the list stands beside it.
@@ -77,19 +79,8 @@ Item {
             }
         }
     }
-    function showSheet() {
-        if (view.listOpen && !sideBySide && !onePane && Window.window)
-            popUp.open();
-        else
-            popUp.close();
-    }
+    readonly property bool listAbove: visible && upright && view.listOpen
+    onListAboveChanged: listAbove ? popUp.open() : popUp.close()
     // While nothing is chosen, the list is what there is to see.
     onIsEmptyChanged: if (isEmpty) view.listOpen = true
-    Component.onCompleted: showSheet()
-    Connections {
-        target: panes.view
-        function onListOpenChanged() { panes.showSheet(); }
-    }
-    onSideBySideChanged: showSheet()
-    onOnePaneChanged: showSheet()
 }

@@ -48,9 +48,9 @@ Row {
             onActiveFocusChanged: if (activeFocus) Qt.callLater(selectAll) // the first digit replaces the old number
             onTextEdited: {
                 shell.edited();
-                const typed = text.trim().replace(",", ".");
-                if (/^\d+(\.\d*)?$/.test(typed))
-                    stepper.value = Math.max(stepper.from, Math.min(stepper.to, Number(typed)));
+                const typed = shell.typed(text);
+                if (typed >= 0)
+                    stepper.value = Math.max(stepper.from, Math.min(stepper.to, typed));
             }
             onEditingFinished: text = stepper.value
             onAccepted: stepper.accepted()

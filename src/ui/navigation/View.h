@@ -23,6 +23,8 @@ public:
 
     // Whether the user may have entered something here that isn't stored yet.
     virtual bool isEdited() const { return false; }
+    // What would be lost if this view went now, as a sentence; "" when it isn't worth a question.
+    virtual QString unsaved() const { return {}; }
 
     // The stack that this view stands on.
     ViewNavigator *navigator() const { return m_navigator; }

@@ -1,6 +1,7 @@
 #include "ui/navigation/ViewNavigator.h"
 
 #include <algorithm>
+#include <ranges>
 
 void View::back() {
     m_navigator->pop(this);
@@ -10,6 +11,13 @@ ViewNavigator::~ViewNavigator() = default;
 
 bool ViewNavigator::holds(const View *view) const {
     return std::ranges::find(m_views, view, &std::unique_ptr<View>::get) != m_views.end();
+}
+
+QString ViewNavigator::unsaved() const {
+    for (const auto &view : m_views | std::views::reverse)
+        if (const QString lost = view->unsaved(); !lost.isEmpty())
+            return lost;
+    return {};
 }
 
 void ViewNavigator::insert(int row, std::unique_ptr<View> view) {

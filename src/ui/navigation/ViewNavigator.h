@@ -24,6 +24,8 @@ public:
         return std::ranges::any_of(m_views, &View::isEdited, &std::unique_ptr<View>::get);
     }
     int depth() const { return static_cast<int>(m_views.size()); }
+    // What the views would lose, that of the uppermost one first.
+    QString unsaved() const;
 
     void push(std::unique_ptr<View> view);
     // Takes away this view and no other. When it stood on top, the view below gets what it hands back.

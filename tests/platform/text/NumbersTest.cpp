@@ -49,3 +49,13 @@ TEST(Numbers, ReadWhatIsANumberAndGiveZeroForTheRest) {
     EXPECT_EQ(numbers::toInt64("1372930205000.0"), 1372930205000);
     EXPECT_EQ(numbers::toInt64("1e300"), 0);
 }
+
+TEST(Numbers, AreReadAsPeopleTypeThem) {
+    const std::pair<const char *, std::optional<double>> cases[] = {
+        {"12.50", 12.5}, {" 7 ", 7},       {"12,50", 12.5},  {"-3,5", -3.5},  {"8,", 8}, {"1,250.50", 1250.5},
+        {"1,250", {}},   {"1,234,50", {}}, {"1.250,50", {}}, {"12,50.5", {}}, {"", {}},  {",", {}},
+        {"$12", {}},     {"nan", {}},
+    };
+    for (const auto &[text, number] : cases)
+        EXPECT_EQ(numbers::typed(text), number) << text;
+}

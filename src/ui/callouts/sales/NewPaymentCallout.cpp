@@ -16,7 +16,7 @@ NewPaymentCallout::NewPaymentCallout(Shell &shell, const LedgerEntryPtr &payment
 }
 
 QString NewPaymentCallout::amount() const {
-    return numbers::toText(m_payment->amount);
+    return numbers::toText(m_payment->signedAmount());
 }
 
 QStringList NewPaymentCallout::methods() const {

@@ -21,6 +21,10 @@ PaymentStepperCallout::PaymentStepperCallout(Shell &shell, OpenInvoicePtr sale)
     : m_shell(shell)
     , m_sale(std::move(sale))
     , m_payments(shell) {
+    m_payments.labelFunction = [this](const Record &record) {
+        const auto &payment = static_cast<const LedgerEntry &>(record);
+        return QStringLiteral("Payment ") + m_sale->money(payment.signedAmount());
+    };
     m_payments.fieldsFunction = [this](const Record &record) {
         const auto &payment = static_cast<const LedgerEntry &>(record);
         return QVariantMap{
@@ -62,7 +66,7 @@ void PaymentStepperCallout::editAmount(int row) {
         m_sale->calculateTotal();
     };
     auto callout = std::make_unique<CurrencyStepperCallout>(m_shell, SelectCallback<double>{this, chosen});
-    callout->amount = numbers::toText(edited->amount);
+    callout->amount = numbers::toText(edited->signedAmount());
     callout->mayBeNegative = !edited->isRefund(); // a refund stays a refund
     m_shell.callouts.push(std::move(callout));
 }

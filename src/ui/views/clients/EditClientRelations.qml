@@ -32,41 +32,36 @@ Rectangle {
         text: screen.view.saving.trouble
         color: Theme.danger
     }
-    Card {
-        anchors { top: trouble.bottom; left: parent.left; right: parent.right; margins: 16 }
-        height: Math.min(rows.contentHeight + 16, screen.height - y - 16)
-        visible: rows.count > 0
-        RecordList {
-            id: rows
-            anchors { fill: parent; topMargin: 8; bottomMargin: 8; leftMargin: 1; rightMargin: 1 }
-            model: screen.view.rows
-            inCard: true
-            enabled: !screen.view.saving.busy
-            body: Column {
-                readonly property var fields: parent.fields
-                spacing: 2
-                Label {
-                    width: parent.width
-                    elide: Text.ElideRight
-                    text: parent.fields.clientName
-                }
-                Label {
-                    width: parent.width
-                    elide: Text.ElideRight
-                    text: parent.fields.relationshipTypeName
-                    color: Theme.soft
-                    font.pixelSize: Theme.labelSize
-                }
+    ListCard {
+        anchors { top: trouble.bottom; topMargin: 16 }
+        width: parent.width - 32
+        list.model: screen.view.rows
+        list.inCard: true
+        list.enabled: !screen.view.saving.busy
+        list.body: Column {
+            readonly property var fields: parent.fields
+            spacing: 2
+            Label {
+                width: parent.width
+                elide: Text.ElideRight
+                text: parent.fields.clientName
             }
-            trailing: Icon {
-                name: "chevron_right"
+            Label {
+                width: parent.width
+                elide: Text.ElideRight
+                text: parent.fields.relationshipTypeName
                 color: Theme.soft
+                font.pixelSize: Theme.labelSize
             }
+        }
+        list.trailing: Icon {
+            name: "chevron_right"
+            color: Theme.soft
         }
     }
     Label {
         anchors { top: trouble.bottom; left: parent.left; right: parent.right; margins: 32 }
-        visible: rows.count === 0
+        visible: screen.view.rows.count === 0
         horizontalAlignment: Text.AlignHCenter
         wrapMode: Text.Wrap
         lineHeight: 1.3

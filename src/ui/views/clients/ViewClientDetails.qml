@@ -132,6 +132,8 @@ Rectangle {
     }
 
     Scroll {
+        readonly property int shownID: pane.client.userID ?? 0
+        onShownIDChanged: contentY = 0
         anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
         contentHeight: content.height + 20 + pane.edge
 

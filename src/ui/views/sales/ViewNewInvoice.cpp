@@ -72,7 +72,7 @@ void ViewNewInvoice::editQuantity(int row) {
         edited->quantity = quantity;
         m_sale->calculateTotal();
     };
-    auto callout = std::make_unique<NumberStepperCallout>(SelectCallback<double>{this, chosen});
+    auto callout = std::make_unique<NumberStepperCallout>(m_shell, SelectCallback<double>{this, chosen});
     callout->heading = QStringLiteral("Select Quantity");
     callout->amount = numbers::toText(edited->quantity);
     callout->explain = [this, edited](double quantity) {

@@ -111,26 +111,19 @@ void ViewOverallNewInvoice::save() {
                   QStringLiteral("What you entered is still here."));
 }
 
-void ViewOverallNewInvoice::back() {
+QString ViewOverallNewInvoice::unsaved() const {
     const bool isPaid = std::ranges::any_of(m_sale->invoice->payments, [](const LedgerEntryPtr &payment) {
         return payment->isNew() && !payment->paymentPlan;
     });
-    if (!isPaid || m_saving.busy()) {
-        View::back();
-        return;
-    }
-    m_shell.ask({
-        .title = QStringLiteral("Payment Not Saved"),
-        .text = QStringLiteral("This %1 has a payment that isn't saved yet. Leave without saving it?")
-                    .arg(m_kind.one),
-        .yes = QStringLiteral("Leave"),
-        .no = QStringLiteral("Stay"),
-        .destructive = true,
-        .answer =
-            [editor = QPointer(this)](bool leaves) {
-                if (leaves && editor)
-                    editor->View::back();
-            },
+    return isPaid && !m_saving.busy()
+               ? QStringLiteral("The open %1 has a payment that isn't saved yet.").arg(m_kind.one)
+               : QString();
+}
+
+void ViewOverallNewInvoice::back() {
+    m_shell.leave(unsaved(), [editor = QPointer(this)] {
+        if (editor)
+            editor->View::back();
     });
 }
 

@@ -23,6 +23,7 @@ public:
     QString title() const override;
     bool isEdited() const override { return !m_read || !m_sale->invoice->isLike(*m_read); }
     bool hasDetails() const override { return true; }
+    QString unsaved() const override;
     void back() override;
 
     Q_INVOKABLE void load();

@@ -20,13 +20,15 @@ Value Record::*member(const Record &record, const char *name) {
 }
 
 std::optional<qint64> milliseconds(const QString &minutes) {
-    if (minutes.trimmed().isEmpty())
-        return 0;
-    bool isNumber = false;
-    const double number = minutes.toDouble(&isNumber);
-    if (!isNumber || !(number >= 0 && number <= 1e6))
+    const std::optional<double> number = minutes.trimmed().isEmpty() ? 0 : numbers::typed(minutes);
+    if (!number || *number < 0 || *number > 1e6)
         return {};
-    return qRound64(number * Minute);
+    return qRound64(*number * Minute);
+}
+
+// Whether a field is typed. The others have controls of their own.
+bool isTyped(const SetupKind::Field &field) {
+    return field.look != SetupKind::Color && field.look != SetupKind::CalendarType;
 }
 
 } // namespace
@@ -71,7 +73,7 @@ const SetupKind::Field *SetupEditDetails::field(SetupKind::Look look) const {
 QVariantList SetupEditDetails::fields() const {
     QVariantList fields;
     for (const SetupKind::Field &field : m_container.kind.fields)
-        if (field.look <= SetupKind::Minutes)
+        if (isTyped(field))
             fields.append(QVariantMap{{"label", field.label},
                                       {"text", m_record->isNew() ? QString() : setupText(*m_record, field)},
                                       {"isLong", field.look == SetupKind::Text},
@@ -112,13 +114,13 @@ QStringList SetupEditDetails::parents() const {
 QString SetupEditDetails::take(Record &typed, const QStringList &texts) const {
     qsizetype next = 0;
     for (const SetupKind::Field &field : m_container.kind.fields) {
+        const QString text = isTyped(field) ? texts.value(next++) : QString();
         switch (field.look) {
         case SetupKind::Line:
         case SetupKind::Text:
-            typed.*member<QString>(typed, field.name) = texts.value(next++);
+            typed.*member<QString>(typed, field.name) = text;
             break;
         case SetupKind::Minutes: {
-            const QString text = texts.value(next++);
             if (!m_record->isNew() && text == setupText(*m_record, field))
                 break; // to the millisecond as it was
             const std::optional<qint64> length = milliseconds(text);

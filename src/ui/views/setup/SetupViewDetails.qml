@@ -5,8 +5,10 @@ Flickable {
     id: pane
 
     required property var view
+    readonly property int shownID: view.recordID
     readonly property real edge: width < Theme.narrow ? 16 : 32
 
+    onShownIDChanged: contentY = 0
     contentHeight: content.height + 2 * pane.edge
     boundsBehavior: Flickable.StopAtBounds
 

@@ -42,7 +42,7 @@ void TaskPickers::choosePriority(const TaskPtr &task, Changed changed) {
         task->priority = qRound(priority);
         changed();
     };
-    auto picker = std::make_unique<NumberStepperCallout>(SelectCallback<double>{m_asker, take});
+    auto picker = std::make_unique<NumberStepperCallout>(m_shell, SelectCallback<double>{m_asker, take});
     picker->heading = QStringLiteral("Select Priority");
     picker->amount = QString::number(task->priority);
     picker->setMax(5);

@@ -78,7 +78,12 @@ void ViewTasks::chooseProject() {
 }
 
 void ViewTasks::edit(const TaskPtr &task) {
-    const auto stored = [this](const TaskPtr &) { read(); };
+    const auto stored = [this](const TaskPtr &written) {
+        read();
+        if (m_filterProject && written->parentID != m_filterProject->taskID)
+            m_shell.showHint(
+                QStringLiteral("The task is saved, but not shown here: it doesn't belong to this project."));
+    };
     auto editor = std::make_unique<TaskCallout>(m_shell, m_ofProjects, SelectCallback<TaskPtr>{this, stored});
     if (task)
         editor->loadTask(task);

@@ -13,9 +13,18 @@ ViewTimecard::ViewTimecard(Shell &shell)
 }
 
 QString ViewTimecard::timeIn() const {
-    return m_card ? QLocale::c().toString(QDateTime::fromMSecsSinceEpoch(m_card->timeIn),
-                                          QStringLiteral("MM/dd/yy h:mm AP"))
-                  : QString();
+    return m_card
+               ? m_shell.application.settings.formatDateTime(QDateTime::fromMSecsSinceEpoch(m_card->timeIn))
+               : QString();
+}
+
+QString ViewTimecard::notes() const {
+    return m_card ? m_card->notes : QString();
+}
+
+void ViewTimecard::setNotes(const QString &notes) {
+    if (m_card)
+        m_card->notes = notes;
 }
 
 void ViewTimecard::show(State state, const QString &message) {
@@ -52,6 +61,9 @@ Async<> ViewTimecard::showLatest() {
 }
 
 void ViewTimecard::take(const TimeCardPtr &card) {
+    const TimeCardPtr known = std::exchange(m_shell.application.timeCard, card);
+    if (known && known->timeCardID == card->timeCardID)
+        card->notes = known->notes;
     m_card = card;
     show(card->timeCardID > 0 ? ShowClockOut : ShowClockIn);
 }
@@ -61,29 +73,24 @@ void ViewTimecard::clockIn() {
     card->studioID = m_shell.application.studio->studioName;
     card->userID = m_shell.application.user->userID;
     card->timeIn = device().now();
-    m_notes.clear();
     run([=, this] { return write(QStringLiteral("create"), card); });
 }
 
-void ViewTimecard::clockOut(const QString &notes) {
+void ViewTimecard::clockOut() {
     const auto card = m_card->copy();
     card->studioID = m_shell.application.studio->studioName;
     card->timeOut = device().now();
-    card->notes = m_notes = notes;
     run([=, this] { return write(QStringLiteral("edit"), card); });
 }
 
 Async<> ViewTimecard::write(QString operation, TimeCardPtr card) {
     const TimeCardPtr written =
         co_await m_service.write(operation, m_shell.application.studio->studioID, card);
-    const bool refused = written->errorCode != 0;
-    if (!refused)
-        m_notes.clear();
     if (operation == QLatin1String("create") && written->timeCardID > 0) {
         take(written);
         co_return;
     }
     co_await showLatest();
-    if (refused)
+    if (written->errorCode != 0)
         show(m_state, QStringLiteral("The online service has refused this. Please try again."));
 }

@@ -13,7 +13,7 @@ class ViewTimecard : public View {
     Q_PROPERTY(State state READ state NOTIFY changed)
     Q_PROPERTY(QString message READ message NOTIFY changed)
     Q_PROPERTY(QString timeIn READ timeIn NOTIFY changed)
-    Q_PROPERTY(QString notes MEMBER m_notes NOTIFY changed)
+    Q_PROPERTY(QString notes READ notes WRITE setNotes NOTIFY changed)
     Q_PROPERTY(bool busy READ busy NOTIFY changed)
 
 public:
@@ -28,11 +28,14 @@ public:
 
     State state() const { return m_state; }
     const QString &message() const { return m_message; }
-    QString timeIn() const; // as in "07/04/13 9:05 AM"
+    QString timeIn() const;
+    // What the user has typed for the card. It stays until the service has taken it.
+    QString notes() const;
+    void setNotes(const QString &notes);
     bool busy() const { return m_line.isBusy(); }
 
     Q_INVOKABLE void clockIn();
-    Q_INVOKABLE void clockOut(const QString &notes);
+    Q_INVOKABLE void clockOut();
     // Asks for the user's latest card.
     Q_INVOKABLE void ask();
 
@@ -51,6 +54,5 @@ private:
     WorkLine m_line;
     State m_state = ShowMessage;
     QString m_message;
-    QString m_notes;
     std::shared_ptr<TimeCard> m_card; // the last one received
 };

@@ -61,13 +61,15 @@ Rectangle {
                     id: notes
                     width: parent.width
                     visible: screen.view.state === screen.clockOut
+                    enabled: !screen.view.busy // what is typed now wouldn't be sent
                     isLong: true
                     label: "Notes"
                     text: screen.view.notes
+                    onTextChanged: screen.view.notes = text
                 }
                 Connections {
                     target: screen.view
-                    function onChanged() { if (!screen.view.busy) notes.text = screen.view.notes; }
+                    function onChanged() { notes.text = screen.view.notes; }
                 }
                 Push {
                     look: Push.Main
@@ -80,7 +82,7 @@ Rectangle {
                         if (screen.view.state === screen.clockIn)
                             screen.view.clockIn();
                         else if (screen.view.state === screen.clockOut)
-                            screen.view.clockOut(notes.text);
+                            screen.view.clockOut();
                         else
                             screen.view.ask();
                     }
