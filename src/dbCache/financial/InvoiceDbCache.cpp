@@ -203,11 +203,12 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
     const QList<LedgerEntryPtr> payments = invoice->payments,
                                 sentPayments = sent ? static_cast<const Invoice &>(*sent).payments
                                                     : QList<LedgerEntryPtr>();
-    for (RecordPtr &row : rows)
+    QList<RecordPtr> ours = rows;
+    for (RecordPtr &row : ours)
         for (const LedgerEntryPtr &payment : sentPayments)
             if (payment->entryID == row->getID())
                 row = payment;
-    const QList<RecordPtr> versions = Record::knownAgain({payments.begin(), payments.end()}, rows);
+    const QList<RecordPtr> versions = Record::knownAgain({payments.begin(), payments.end()}, ours);
     if (versions.contains(nullptr))
         co_await takeDeletionBack(invoice, rows);
     for (qsizetype i = 0; i < payments.size(); ++i) {

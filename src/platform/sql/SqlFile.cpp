@@ -1,6 +1,7 @@
 #include "platform/sql/SqlFile.h"
 
 #include <QFile>
+#include <QUrl>
 
 #include <sqlite3.h>
 
@@ -12,16 +13,27 @@ namespace {
 // A crash leaves no journal behind then, but a file that is of no use.
 const QString NoJournalFile = QStringLiteral("PRAGMA journal_mode = MEMORY");
 
+QString quoted(QString text) {
+    return u'\'' + text.replace(u'\'', QLatin1String("''")) + u'\'';
+}
+
 // An open database file.
 class File {
 public:
     File(const QString &path, int mode) {
-        m_error = sqlite3_open_v2(path.toUtf8().constData(), &m_database, mode, nullptr);
+        m_error =
+            sqlite3_open_v2(path.toUtf8().constData(), &m_database, mode | SQLITE_OPEN_URI, nullptr);
         sqlite3_busy_timeout(m_database, 5000);
     }
     ~File() { sqlite3_close(m_database); }
     File(const File &) = delete;
     File &operator=(const File &) = delete;
+
+    // Makes another database readable as "model", without a lock on it: other windows read it, too.
+    void attachModel(const QString &path) {
+        const QByteArray address = QUrl::fromLocalFile(path).toEncoded() + "?immutable=1";
+        run(QStringLiteral("ATTACH %1 AS model").arg(quoted(QString::fromLatin1(address))));
+    }
 
     // Runs statements, unless an earlier one has failed. Gives the first column of their rows.
     QStringList run(const QString &text) {
@@ -51,15 +63,11 @@ private:
     int m_error = SQLITE_OK;
 };
 
-QString quoted(QString text) {
-    return u'\'' + text.replace(u'\'', QLatin1String("''")) + u'\'';
-}
-
 } // namespace
 
 std::optional<QStringList> sqlFile::missingTables(const QString &path, const QString &model) {
     File file(path, SQLITE_OPEN_READONLY);
-    file.run(QStringLiteral("ATTACH %1 AS model").arg(quoted(model)));
+    file.attachModel(model);
     const QStringList missing =
         file.run(QStringLiteral("SELECT name FROM model.sqlite_master WHERE type = 'table' AND "
                                 "name LIKE '%tbl%' EXCEPT "
@@ -85,7 +93,7 @@ bool sqlFile::complete(const QString &path, const QString &model, bool isBackup)
     File file(path, SQLITE_OPEN_READWRITE);
     if (isBackup)
         file.run(NoJournalFile);
-    file.run(QStringLiteral("ATTACH %1 AS model").arg(quoted(model)));
+    file.attachModel(model);
     // The file's own number tells how many tables it has had.
     const QString tables =
         file.run(QStringLiteral("SELECT COUNT(*) FROM model.sqlite_master WHERE type = 'table'")).value(0);
