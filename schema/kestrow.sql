@@ -1,8 +1,11 @@
--- Schema of the seed database. The build feeds this file to the sqlite3 shell.
+-- Schema of the seed database. The build feeds this file to the sqlite3 shell. Databases and backups that lack one of
+-- these tables, columns or indexes get it when they are opened or restored; what is changed in a line here reaches
+-- only new ones.
 --
 -- StudioID holds the studio's name, except where a table says otherwise.
 -- Rows made on this device have negative keys until the service confirms them.
 -- Times are milliseconds since 1970; 0 means none.
+-- Indexes named …Due hold what waits to be sent.
 
 -- Studio and its settings
 
@@ -123,6 +126,7 @@ CREATE TABLE tblusers (
     SyncUniqueID                       TEXT DEFAULT ''
 );
 CREATE INDEX idxUsersStudioLast ON tblusers (StudioID, UserLast);
+CREATE INDEX idxUsersDue ON tblusers (UserID) WHERE UserLocalLastModifiedOn > UserLastModifiedOn;
 
 CREATE TABLE tblusertypes (
     UserTypeID                  INTEGER PRIMARY KEY,
@@ -209,6 +213,7 @@ CREATE TABLE jtbluserphone (
     PhoneID INTEGER DEFAULT 0
 );
 CREATE INDEX idxUserPhoneUser ON jtbluserphone (UserID);
+CREATE INDEX idxUserPhonePhone ON jtbluserphone (PhoneID);
 
 CREATE TABLE tbladdresses (
     AddressID                  INTEGER PRIMARY KEY,
@@ -252,6 +257,7 @@ CREATE TABLE jtbluseraddress (
     UserAddressIsPrimary INTEGER DEFAULT 0
 );
 CREATE INDEX idxUserAddressUser ON jtbluseraddress (UserID);
+CREATE INDEX idxUserAddressAddress ON jtbluseraddress (AddressID);
 
 -- Tags, dates, relationships and organizations of users
 
@@ -414,6 +420,7 @@ CREATE TABLE tblsessions (
     SyncUniqueID               TEXT DEFAULT ''
 );
 CREATE INDEX idxSessionsStudioStart ON tblsessions (StudioID, CAST(SessionStartDateTime AS INTEGER));
+CREATE INDEX idxSessionsDue ON tblsessions (SessionID) WHERE SessionLocalLastModifiedOn > SessionLastModifiedOn;
 
 CREATE TABLE tblsessiontypes (
     SessionTypeID                  INTEGER PRIMARY KEY,
@@ -836,6 +843,7 @@ CREATE TABLE tblinvoices (
 );
 CREATE INDEX idxInvoicesStudioOrderDate ON tblinvoices (StudioID, InvoiceIsEstimate, CAST(OrderDate AS INTEGER));
 CREATE INDEX idxInvoicesCustomer ON tblinvoices (CustomerID);
+CREATE INDEX idxInvoicesDue ON tblinvoices (InvoiceID) WHERE InvoiceLocalLastModifiedOn > InvoiceLastModifiedOn;
 
 -- The lines of an invoice. They keep their own copy of the product's texts and prices.
 CREATE TABLE jtblinvoiceproduct (
@@ -951,6 +959,7 @@ CREATE TABLE tblledgerentries (
 );
 CREATE INDEX idxLedgerEntriesStudioDate ON tblledgerentries (StudioID, CAST(LedgerEntryDateOccurred AS INTEGER));
 CREATE INDEX idxLedgerEntriesInvoice ON tblledgerentries (InvoiceID);
+CREATE INDEX idxLedgerEntriesDue ON tblledgerentries (LedgerEntryID) WHERE LedgerEntryLocalLastModifiedOn > LedgerEntryLastModifiedOn;
 
 CREATE TABLE tblledgerentrytypes (
     LedgerEntryTypeID                  INTEGER PRIMARY KEY,
@@ -1193,6 +1202,15 @@ CREATE TABLE tbltroubleticketfiles (
 );
 CREATE INDEX idxTroubleTicketFilesLogEntry ON tbltroubleticketfiles (TroubleTicketLogEntryID);
 
+-- Versions of the records with changes that still have to go up: the service's last one, and what was sent since.
+CREATE TABLE serverversions (
+    Kind     TEXT,
+    RecordID INTEGER,
+    Base     TEXT,
+    Sent     TEXT,
+    PRIMARY KEY (Kind, RecordID)
+) WITHOUT ROWID;
+
 -- Tables that the login check requires and no statement uses
 
 CREATE TABLE tbladministrativesettings (AdministrativeSettingsID INTEGER PRIMARY KEY);
@@ -1221,5 +1239,3 @@ CREATE TABLE jtblphototask             (PhotoTaskID INTEGER PRIMARY KEY);
 CREATE TABLE jtblphotouser             (PhotoUserID INTEGER PRIMARY KEY);
 CREATE TABLE jtblphotoworkflow         (PhotoWorkflowID INTEGER PRIMARY KEY);
 CREATE TABLE jtblusermessage           (UserMessageID INTEGER PRIMARY KEY);
-
-.read additions.sql

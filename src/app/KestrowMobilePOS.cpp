@@ -1,6 +1,5 @@
 #include "app/KestrowMobilePOS.h"
 
-#include "Additions.h"
 #include "app/SavedValue.h"
 #include "app/Snapshot.h"
 #include "dbCache/addressbook/DateTypeDbCache.h"
@@ -266,7 +265,7 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
         dbConn = std::make_shared<SqlConnection>();
         connect(dbConn.get(), &SqlConnection::replaced, this, &KestrowMobilePOS::startAnew);
     }
-    dbConn->open(database, [self = QPointer(this)](const SqlAnswer &answer) {
+    const auto opened = [self = QPointer(this)](const SqlAnswer &answer) {
         if (!self)
             return;
         if (answer.error) {
@@ -276,7 +275,8 @@ void KestrowMobilePOS::initDatabase(bool fresh) {
         } else {
             self->openDBResult();
         }
-    });
+    };
+    dbConn->open(database, opened, seedFile());
 }
 
 // Makes an empty database from the seed file. Returns what went wrong, or "".
@@ -299,11 +299,6 @@ QString KestrowMobilePOS::copySeed(const QString &database) {
 }
 
 void KestrowMobilePOS::openDBResult() {
-    // These statements run before those of the caches.
-    SqlSession session(dbConn);
-    for (const QString &line : QString::fromUtf8(Additions).split(u'\n'))
-        if (line.startsWith(QLatin1String("CREATE")))
-            session.run(line, {}, {}, {});
     eachCache([this]<class Cache>(std::unique_ptr<Cache> &cache) {
         cache = std::make_unique<Cache>(
             dbConn, studio, QueueItem::Callback(),

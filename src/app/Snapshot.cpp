@@ -215,12 +215,15 @@ QString snapshot::unpackDatabase(const QString &file) {
         return NoBackup;
     const QString unpacked = unpackedDatabase();
     QString trouble = unpackEntry(zip, unpacked);
-    if (trouble.isEmpty() &&
-        (SqlConnection::check(unpacked) ||
-         sqlFile::missingTables(unpacked, KestrowMobilePOS::seedFile()) != QStringList()))
-        trouble = NoBackup;
-    if (trouble.isEmpty() && sqlFile::change(unpacked, localChanges::statementsOfDoubt()))
-        trouble = CantWrite;
+    if (trouble.isEmpty()) {
+        const QString seed = KestrowMobilePOS::seedFile();
+        const auto missing = sqlFile::missingTables(unpacked, seed);
+        if (SqlConnection::check(unpacked) || !missing || missing->contains(QLatin1String("tblusers")))
+            trouble = NoBackup;
+        else if (!sqlFile::complete(unpacked, seed, true) ||
+                 sqlFile::change(unpacked, localChanges::statementsOfDoubt()))
+            trouble = CantWrite;
+    }
     QFile::remove(restoredDatabase());
     if (trouble.isEmpty() && !QFile::rename(unpacked, restoredDatabase()))
         trouble = CantWrite;

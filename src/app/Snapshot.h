@@ -26,8 +26,8 @@ void forget();
 // brought, and the copies for support in the documents folder.
 void removeAll();
 
-// Unpacks the archive's database and checks that it is whole and has all tables. Returns what went wrong, or
-// "".
+// Unpacks the archive's database, checks that it is whole, and adds what later versions of the app have
+// brought. Returns what went wrong, or "".
 QString unpackDatabase(const QString &file);
 
 // Replaces the device's data with the content of archive() and removes the archive. If it is cut off, the

@@ -59,7 +59,8 @@ Async<QString> localChanges::describe(std::shared_ptr<SqlConnection> connection)
 }
 
 QStringList localChanges::statementsOfDoubt() {
-    QStringList statements{QStringLiteral("DROP TABLE IF EXISTS serverversions")};
+    // With a condition, it writes nothing where there is nothing.
+    QStringList statements{QStringLiteral("DELETE FROM serverversions WHERE RecordID <> 0")};
     for (const TableTexts *table : allTables())
         if (const TableDescription &kind = table->description; kind.isSent)
             statements.append(QStringLiteral("UPDATE %1 SET %2LastSentSynch = 1 WHERE %2ID < -1 AND"

@@ -4,6 +4,7 @@
 #include "dbCache/addressbook/RelationshipTypeDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/authentication/RoleDbCache.h"
+#include "platform/sql/SqlFile.h"
 #include "testing/Database.h"
 #include "testing/TestDevice.h"
 
@@ -368,6 +369,25 @@ TEST_F(KestrowMobilePOSTest, TwoFirstLaunchesAtOnceShareOneDatabase) {
     EXPECT_EQ(content(database()).size(), content(stored("made")).size());
     addTag(*second, "Wedding");
     EXPECT_EQ(tags(*started()), QStringList("Wedding"));
+}
+
+TEST_F(KestrowMobilePOSTest, AnOlderVersionsDatabaseGetsWhatIsNewButNotWhatItHasLost) {
+    const auto hasAfterTheStart = [&](const char *column, const char *table) {
+        const auto app = started();
+        SqlSession session(app->dbConn);
+        std::optional<bool> has;
+        session.run(QString("SELECT main.%2.%1 FROM main.%2").arg(column, table), {}, {},
+                    [&](const SqlAnswer &answer) { has = !answer.error; });
+        EXPECT_TRUE(waitFor([&] { return has.has_value(); }));
+        return has == true;
+    };
+    put(database(), content(seed()));
+    for (const bool isOlder : {true, false}) {
+        ASSERT_FALSE(sqlFile::change(
+            database(), {"ALTER TABLE tbltasks DROP COLUMN WorkflowIndex", "DROP TABLE tbltags"}));
+        EXPECT_TRUE(hasAfterTheStart("WorkflowIndex", "tbltasks"));
+        EXPECT_EQ(hasAfterTheStart("TagName", "tbltags"), isOlder);
+    }
 }
 
 TEST_F(KestrowMobilePOSTest, ADamagedDatabaseCanBeSetAside) {

@@ -62,15 +62,19 @@ struct SnapshotTest : testing::Test {
         zip.close();
     }
 
+    static QByteArray contentOf(const Database &database) {
+        QFile file(database.path());
+        EXPECT_TRUE(file.open(QIODevice::ReadOnly));
+        return file.readAll();
+    }
+
     // A database with a tag, as the archive of a studio has one.
     static QByteArray database() {
         Database database;
         database.run("INSERT INTO tbltags (TagID, TagName) VALUES (1, 'Wedding')");
         database.run("INSERT INTO tblusers (UserID, UserPassword) VALUES (1, 'secret-word')");
         EXPECT_FALSE(sqlFile::change(database.path(), localChanges::statementsOfDoubt()));
-        QFile file(database.path());
-        EXPECT_TRUE(file.open(QIODevice::ReadOnly));
-        return file.readAll();
+        return contentOf(database);
     }
 
     QStringList documents() const { return QDir(device.documentsFolder()).entryList(QDir::Files); }
@@ -89,18 +93,34 @@ TEST_F(SnapshotTest, OnlyAWholeDatabaseReplacesTheDevicesData) {
     EXPECT_NE(snapshot::unpackDatabase(file), "");
     EXPECT_NE(snapshot::unpackDatabase(path("missing")), "");
 
-    Database lacksATable;
-    lacksATable.run("DROP TABLE tbltags");
-    QFile lacking(lacksATable.path());
-    ASSERT_TRUE(lacking.open(QIODevice::ReadOnly));
+    Database foreign;
+    foreign.run("DROP TABLE tblusers");
     for (const Entries &entries :
          {Entries{{"notes.txt", "no database"}}, Entries{{"Kestrow.s3db", whole.left(whole.size() / 2)}},
-          Entries{{"Kestrow.s3db", lacking.readAll()}}, Entries{{"db/Kestrow.s3db", whole}}}) {
+          Entries{{"Kestrow.s3db", contentOf(foreign)}}, Entries{{"db/Kestrow.s3db", whole}}}) {
         zip(file, entries);
         EXPECT_NE(snapshot::unpackDatabase(file), "");
     }
     EXPECT_EQ(names("db"), std::vector<std::string>{"Kestrow.s3db"});
     EXPECT_EQ(content("db/Kestrow.s3db"), "the old one");
+}
+
+TEST_F(SnapshotTest, AnOlderBackupGetsWhatLaterVersionsHaveBrought) {
+    Database old;
+    old.run("INSERT INTO tbltasks (TaskID, TaskName) VALUES (1, 'Album')");
+    for (const char *change :
+         {"ALTER TABLE tbltasks DROP COLUMN TaskAlertFired", "ALTER TABLE tbltasks DROP COLUMN WorkflowIndex",
+          "DROP TABLE tbltaxprofiles", "DROP TABLE serverversions", "DROP INDEX idxTasksStudioOpen"})
+        ASSERT_FALSE(old.run(change).error) << change;
+    zip(snapshot::archive(), {{"Kestrow.s3db", contentOf(old)}});
+    ASSERT_TRUE(snapshot::restore(silent));
+    KestrowMobilePOS app;
+    app.start();
+    ASSERT_TRUE(waitFor([&] { return app.state() == KestrowMobilePOS::Ready; }));
+    old.connection = app.dbConn;
+    EXPECT_EQ(old.value("SELECT TaskName || TaskAlertFired || WorkflowIndex FROM tbltasks"), "Album00");
+    EXPECT_EQ(old.value("SELECT COUNT(*) FROM tbltaxprofiles, serverversions"), "0");
+    EXPECT_EQ(old.value("SELECT COUNT(*) FROM sqlite_master WHERE name = 'idxTasksStudioOpen'"), "1");
 }
 
 TEST_F(SnapshotTest, EntriesGoWhereTheyBelongAndDamagedOnesNowhere) {

@@ -1,5 +1,6 @@
 #include "platform/sql/SqlConnection.h"
 
+#include "platform/sql/SqlFile.h"
 #include "platform/sql/SqlNames.h"
 
 #include <QElapsedTimer>
@@ -117,6 +118,8 @@ private:
         switch (job.task) {
         case Task::Open:
             answer.error = open(job.text);
+            if (!answer.error && !job.model.isEmpty())
+                sqlFile::complete(job.text, job.model, false);
             break;
         case Task::Close:
             close();
@@ -419,7 +422,7 @@ void SqlConnection::rekey(const Rekeyed &record) {
     emit rekeyed(record.kind, record.localID, record.id);
 }
 
-void SqlConnection::open(const QString &path, Handler done) {
+void SqlConnection::open(const QString &path, Handler done, const QString &model) {
     m_rekeyed.clear();
     hand({.task = Task::Open,
           .text = path,
@@ -429,7 +432,8 @@ void SqlConnection::open(const QString &path, Handler done) {
                   if (done)
                       done(answer);
               },
-          .asker = m_life});
+          .asker = m_life,
+          .model = model});
 }
 
 void SqlConnection::close(Handler done) {

@@ -34,7 +34,8 @@ public:
     static SqlError check(const QString &path);
 
     // Opens an existing database file. The answer carries an error when there is none or it can't be used.
-    void open(const QString &path, Handler done);
+    // What the file lacks beside the model, because an older version of the app has made it, is added.
+    void open(const QString &path, Handler done, const QString &model = {});
     // Closes the file when everything handed over before has ended. Statements that follow end in a fault.
     void close(Handler done = {});
     bool isConnected() const { return m_connected; }
@@ -69,6 +70,7 @@ private:
         Handler handler;
         std::weak_ptr<void> asker; // the handler isn't called once this has expired
         std::shared_ptr<const std::atomic<bool>> stopped = {}; // set: the read may end early
+        QString model = {};                                    // of the file to be opened
     };
     struct Ended {
         SqlAnswer answer;

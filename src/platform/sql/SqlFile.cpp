@@ -9,6 +9,9 @@
 
 namespace {
 
+// A crash leaves no journal behind then, but a file that is of no use.
+const QString NoJournalFile = QStringLiteral("PRAGMA journal_mode = MEMORY");
+
 // An open database file.
 class File {
 public:
@@ -30,6 +33,12 @@ public:
         if (m_error == SQLITE_OK)
             m_error = sqlite3_exec(m_database, text.toUtf8().constData(), row, &values, nullptr);
         return values;
+    }
+
+    // Runs each statement, also after the fault of another.
+    void tryAll(const QStringList &statements) {
+        for (const QString &statement : statements)
+            sqlite3_exec(m_database, statement.toUtf8().constData(), nullptr, nullptr, nullptr);
     }
 
     SqlError error() const {
@@ -58,9 +67,44 @@ std::optional<QStringList> sqlFile::missingTables(const QString &path, const QSt
     return file.error() ? std::nullopt : std::make_optional(missing);
 }
 
+bool sqlFile::complete(const QString &path, const QString &model, bool isBackup) {
+    const QString missingTables =
+        QStringLiteral("SELECT sql FROM model.sqlite_master WHERE type = 'table' AND name NOT IN "
+                       "(SELECT name FROM main.sqlite_master)");
+    const QString missingColumns = QStringLiteral(
+        "SELECT printf('ALTER TABLE main.\"%w\" ADD COLUMN \"%w\" %s DEFAULT %s', t.name, c.name, c.type, "
+        "IFNULL(c.dflt_value, 'NULL')) FROM main.sqlite_master t, pragma_table_info(t.name, 'model') c "
+        "WHERE t.type = 'table' AND t.sql NOT IN (SELECT sql FROM model.sqlite_master WHERE type = 'table') "
+        "AND "
+        "(t.name, c.name COLLATE NOCASE) NOT IN "
+        "(SELECT t.name, c.name FROM main.sqlite_master t, pragma_table_info(t.name, 'main') c)");
+    const QString missingIndexes =
+        QStringLiteral("SELECT sql FROM model.sqlite_master WHERE type = 'index' AND sql <> '' AND "
+                       "name NOT IN (SELECT name FROM main.sqlite_master)");
+
+    File file(path, SQLITE_OPEN_READWRITE);
+    if (isBackup)
+        file.run(NoJournalFile);
+    file.run(QStringLiteral("ATTACH %1 AS model").arg(quoted(model)));
+    // The file's own number tells how many tables it has had.
+    const QString tables =
+        file.run(QStringLiteral("SELECT COUNT(*) FROM model.sqlite_master WHERE type = 'table'")).value(0);
+    const bool isOld = file.run(QStringLiteral("PRAGMA main.user_version")).value(0) != tables;
+    file.run(QStringLiteral("BEGIN IMMEDIATE"));
+    if (isOld || isBackup)
+        file.tryAll(file.run(missingTables));
+    file.tryAll(file.run(missingColumns));
+    file.tryAll(file.run(missingIndexes));
+    const bool isComplete = file.run(missingTables).isEmpty() && file.run(missingColumns).isEmpty();
+    if (isOld && isComplete && !isBackup)
+        file.run(QStringLiteral("PRAGMA main.user_version = ") + tables);
+    file.run(QStringLiteral("COMMIT"));
+    return isComplete && !file.error();
+}
+
 SqlError sqlFile::change(const QString &path, const QStringList &statements) {
     File file(path, SQLITE_OPEN_READWRITE);
-    file.run(QStringLiteral("PRAGMA journal_mode = MEMORY")); // so a crash leaves no journal file behind
+    file.run(NoJournalFile);
     for (const QString &statement : statements)
         file.run(statement);
     return file.error();
