@@ -415,7 +415,7 @@ bool KestrowMobilePOS::hasDamaged() {
 void KestrowMobilePOS::setDamagedAside() {
     const QString aside = QStringLiteral("%1/%2.s3db").arg(damagedFolder()).arg(device().now());
     closeDB([this, aside] {
-        QDir().mkpath(QFileInfo(aside).path());
+        files::makeFolder(damagedFolder());
         if (QFile::rename(databaseFile(), aside))
             beginEmpty();
         else

@@ -262,15 +262,17 @@ QString snapshot::pack(const QString &file, const Progress &progress) {
     if (!oneAtATime)
         return CantWrite;
     const QString name = QFileInfo(file).fileName();
-    if (!QDir().mkpath(copiesForSupport().path()) || !files::write(copiesForSupport().filePath(name), {}))
+    if (!files::makeFolder(copiesForSupport().path()) || !files::write(copiesForSupport().filePath(name), {}))
         return CantWrite;
     const auto tidy = qScopeGuard([&] {
         QFile::remove(file + Unfinished);
         removeCopiesForSupport({Unfinished});
     });
+    // The last two hold versions of whole records.
     const SqlError error = sqlFile::copyWithout(
         {QStringLiteral("%password%"), QStringLiteral("%pin"), QStringLiteral("%creditcard%"),
-         QStringLiteral("%cardnumber%"), QStringLiteral("processingxml")},
+         QStringLiteral("%cardnumber%"), QStringLiteral("processingxml"), QStringLiteral("base"),
+         QStringLiteral("sent")},
         databases().filePath(Database), databaseForSupport());
     if (error)
         return error.advice().isEmpty() ? error.toString() : error.advice();

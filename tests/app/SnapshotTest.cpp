@@ -211,7 +211,11 @@ TEST_F(SnapshotTest, AKilledRestoreIsFinishedLater) {
 }
 
 TEST_F(SnapshotTest, SupportGetsEverythingButTheSecrets) {
-    put("db/Kestrow.s3db", database());
+    Database database;
+    database.run("INSERT INTO tbltags (TagID, TagName) VALUES (1, 'Wedding')");
+    database.run("INSERT INTO tblusers (UserID, UserPassword) VALUES (1, 'secret-word')");
+    database.run("INSERT INTO serverversions VALUES ('Invoice', 1, 'secret-word', 'secret-word')");
+    put("db/Kestrow.s3db", contentOf(database));
     put("db/Kestrow.s3db-journal", "secret-word");
     put("db/Desktop.s3db", "secret-word");
     put("db/more", "x");
@@ -220,7 +224,8 @@ TEST_F(SnapshotTest, SupportGetsEverythingButTheSecrets) {
     QDir(device.storage.path()).mkpath("damaged");
     put("damaged/1.s3db", "secret-word");
     put("user.obj", "another program's secret-word"); // and whatever else a backup has brought
-    put("copy of the database", database());
+    put("copy of the database", contentOf(database));
+    put("support", "in the way");
     put("db/old journal", QByteArray::fromHex("d9d505f920a163d7") + "secret-word");
     put("db/ended journal", QByteArray(28, '\0') + "secret-word");
     put("notes.txt", QByteArray::fromHex("377f0682") + "secret-word");
