@@ -15,13 +15,10 @@ std::vector<const TableDescription *> kinds() {
 }
 
 // Counts the rows with changes that the service doesn't have, except those both made and deleted here.
-QString countText() {
-    QStringList counts;
-    for (const TableDescription *kind : kinds())
-        counts.append(QStringLiteral("SELECT COUNT(*) AS COUNT FROM %1 WHERE %2LocalLastModifiedOn > "
-                                     "%2LastModifiedOn AND (%2ID > 0 OR %2LocalDeletedOn = 0)")
-                          .arg(QLatin1String(kind->table), QLatin1String(kind->entity)));
-    return counts.join(QLatin1String(" UNION ALL "));
+QString countText(const TableDescription &kind) {
+    return QStringLiteral("SELECT COUNT(*) FROM %1 WHERE %2LocalLastModifiedOn > %2LastModifiedOn AND "
+                          "(%2ID > 0 OR %2LocalDeletedOn = 0)")
+        .arg(QLatin1String(kind.table), QLatin1String(kind.entity));
 }
 
 Async<SqlAnswer> answerTo(std::shared_ptr<SqlConnection> connection, QString text) {
@@ -35,25 +32,30 @@ Async<SqlAnswer> answerTo(std::shared_ptr<SqlConnection> connection, QString tex
 
 } // namespace
 
-Async<QList<StudioPtr>> localChanges::studios(std::shared_ptr<SqlConnection> connection) {
-    const SqlAnswer found =
-        co_await answerTo(connection, QStringLiteral("SELECT * FROM tblstudios WHERE StudioID > 0"));
-    co_return recordsOf<Studio>(found.rows.get());
+Async<QList<StudioPtr>> localChanges::studios(std::shared_ptr<SqlConnection> connection, StudioPtr current) {
+    try {
+        const SqlAnswer found =
+            co_await answerTo(connection, QStringLiteral("SELECT * FROM tblstudios WHERE StudioID > 0"));
+        co_return recordsOf<Studio>(found.rows.get());
+    } catch (const Fault &) {
+        co_return {current};
+    }
 }
 
 Async<QString> localChanges::describe(std::shared_ptr<SqlConnection> connection) {
-    SqlAnswer counted;
-    try {
-        counted = co_await answerTo(connection, countText());
-    } catch (const Fault &) {
-        co_return QStringLiteral("data that can't be read any more");
-    }
-    const std::vector<const TableDescription *> all = kinds();
     QStringList changes;
-    for (int row = 0; counted.rows && row < counted.rows->count(); ++row)
-        if (const int count = static_cast<int>((*counted.rows)[row].integer("COUNT")); count > 0)
-            changes.append(QStringLiteral("%1 %2").arg(count).arg(
-                QLatin1String(count == 1 ? all[size_t(row)]->one : all[size_t(row)]->many)));
+    bool isReadable = true;
+    for (const TableDescription *kind : kinds())
+        try {
+            const SqlAnswer counted = co_await answerTo(connection, countText(*kind));
+            if (const qint64 count = (*counted.rows)[0].integer(0); count > 0)
+                changes.append(QStringLiteral("%1 %2").arg(count).arg(
+                    QLatin1String(count == 1 ? kind->one : kind->many)));
+        } catch (const Fault &) {
+            isReadable = false;
+        }
+    if (!isReadable)
+        changes.append(QStringLiteral("data that can't be read any more"));
     const QString last = changes.isEmpty() ? QString() : changes.takeLast();
     co_return changes.isEmpty() ? last : changes.join(QLatin1String(", ")) + QStringLiteral(" and ") + last;
 }

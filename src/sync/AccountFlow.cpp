@@ -114,6 +114,13 @@ Async<> AccountFlow::storeLogin() {
     co_await store(*application.userCache, user);
 }
 
+Async<> AccountFlow::tryToStoreLogin() {
+    try {
+        co_await storeLogin();
+    } catch (const Fault &) {
+    }
+}
+
 Async<> AccountFlow::readAgain() {
     SettingsDbCache cache(application.dbConn, application.studio);
     const auto read = [&](auto callback) { cache.getData(application.studio, callback); };

@@ -48,6 +48,8 @@ protected:
     Async<> noteMissingBackup(StudioPtr studio);
     // Puts the current studio and user into the database, as the service's copies: no sync sends them back.
     Async<> storeLogin();
+    // The same before a backup replaces the data, which may be damaged. Then it comes with the backup.
+    Async<> tryToStoreLogin();
     Async<> storeStudio();
     // Reads the settings and the look-up lists again, after new data has come.
     Async<> readAgain();

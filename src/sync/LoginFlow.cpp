@@ -17,7 +17,13 @@ Async<> LoginFlow::steps() {
     tell(QStringLiteral("Authenticating [1]"), 0.1);
     AuthPtr login;
     if (!asksOnlyService)
-        login = co_await logInHere();
+        try {
+            login = co_await logInHere();
+        } catch (const Fault &fault) {
+            if (!fault.answer.error.isDamage())
+                throw;
+            asksOnlyService = true;
+        }
     if (!login) {
         login = co_await logIn();
         initialLoadB = true;
@@ -27,8 +33,7 @@ Async<> LoginFlow::steps() {
     }
     co_await accept(login->studio.get(), login->user.get());
     if (initialLoadB) {
-        if (!asksOnlyService) // else it is stored already, or can't be
-            co_await storeLogin();
+        co_await tryToStoreLogin();
         co_await restore();
         co_await storeLogin();
         TimeStamps(application.studio->studioID).write(0, TimeStamps::BackupDue);

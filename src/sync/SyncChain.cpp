@@ -191,7 +191,8 @@ Async<> SyncChain::exchangeAll(Driver driver) {
 }
 
 Async<> SyncChain::sendChanges() {
-    const QList<StudioPtr> studios = co_await localChanges::studios(m_application.dbConn);
+    const QList<StudioPtr> studios =
+        co_await localChanges::studios(m_application.dbConn, m_application.studio);
     try {
         for (const StudioPtr &studio : studios)
             for (const Step &step : steps()) {
@@ -200,7 +201,11 @@ Async<> SyncChain::sendChanges() {
                 for (const char *filename : filenames) {
                     const Step &sent = stepOf(filename);
                     const std::unique_ptr<BaseDbCache> cache = sent.cacheOf(m_application, studio);
-                    co_await exchange(kindOf(sent), studio, *cache, ServerCall::OnlyUp);
+                    try {
+                        co_await exchange(kindOf(sent), studio, *cache, ServerCall::OnlyUp);
+                    } catch (const Fault &) {
+                        // This kind can't be read any more. The others still go up.
+                    }
                 }
             }
     } catch (const SoapFault &) {

@@ -66,7 +66,7 @@ Async<> LoginToRestore::steps() {
     tell(QStringLiteral("Authenticating..."), 0);
     const AuthPtr login = co_await logIn(NewPassword);
     co_await accept(login->studio, login->user);
-    co_await storeLogin();
+    co_await tryToStoreLogin();
     application.recordPageView(business + QStringLiteral("_restore"));
     SnapshotRestore restore(application, service(), *this, QStringLiteral("Snapshot"));
     const SnapshotRestore::Outcome outcome = co_await restore.run();

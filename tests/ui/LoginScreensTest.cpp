@@ -233,6 +233,59 @@ TEST_F(LoginScreensTest, ADatabaseWithAMissingTableIsReplacedByALogin) {
     EXPECT_TRUE(hasTheStudio());
 }
 
+TEST_F(LoginScreensTest, ADamagedDatabaseIsReplacedByItsBackupAndTheRestOfItGoesUp) {
+    const auto damage = [&](const QString &table) {
+        const QString page =
+            stored(QString("SELECT rootpage - 1 FROM sqlite_master WHERE name = '%1'").arg(table));
+        stored("PRAGMA wal_checkpoint"); // what is in a journal would mend it
+        QFile file(KestrowMobilePOS::databaseFile());
+        ASSERT_TRUE(file.open(QIODevice::ReadWrite));
+        file.seek(page.toLongLong() * 4096);
+        file.write(QByteArray(4096, 'x'));
+    };
+    const auto replace = [&](const QString &product,
+                             const QString &lost = "data that can't be read any more") {
+        ASSERT_TRUE(sees("This device holds changes that aren't at the online service: " + lost +
+                         ". If its data is replaced now, they are lost."));
+        EXPECT_TRUE(service.get("records?studio=1&kind=Product").contains(product));
+        answer("Replace");
+    };
+    const auto sell = [&](const QString &product) {
+        stored(
+            QString("INSERT INTO tblproducts (ProductID, StudioID, ProductName, ProductLocalLastModifiedOn) "
+                    "VALUES (-2, 'Northlight', '%1', 5)")
+                .arg(product));
+    };
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    sell("Oak frame");
+    damage("tbltasks");
+    start();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    tap("Restore Your Backup From Kestrow's Cloud Storage");
+    tap("Restore Snapshot");
+    replace("Oak frame");
+    ASSERT_TRUE(sees("Restoration Complete"));
+    ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+
+    sell("Pine frame");
+    stored("UPDATE tblusers SET UserLocalLastModifiedOn = UserLastModifiedOn + 1 WHERE UserName = 'ann'");
+    damage("tblusers");
+    start(); // logs in, which only the service can do
+    replace("Pine frame", "1 client or employee");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+
+    sell("Ash frame");
+    stored("DROP TABLE tbltasks");
+    start();
+    ASSERT_TRUE(sees("Corruption"));
+    answer("OK");
+    tap("Login With A Kestrow Account");
+    replace("Ash frame");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_TRUE(hasTheStudio());
+}
+
 TEST_F(LoginScreensTest, ARestoreUnderWayIsNeverCutOff) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
