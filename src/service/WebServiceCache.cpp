@@ -14,6 +14,7 @@
 
 #include <QDeadlineTimer>
 #include <QLoggingCategory>
+#include <QScopeGuard>
 
 Q_LOGGING_CATEGORY(serviceTrace, "kestrow.service", QtWarningMsg)
 
@@ -89,6 +90,8 @@ Async<ServiceAnswer> WebServiceCache::ask(Service service, QString operation, So
         else
             end = QDeadlineTimer(m_patience.description);
         const auto left = std::chrono::milliseconds(end.remainingTime());
+        ++m_waiting;
+        const auto waited = qScopeGuard([this] { --m_waiting; }); // also when the call is dropped
         const bool goesOn = co_await Emitted(this, &WebServiceCache::tried, left);
         if (!goesOn)
             throw SoapFault(QStringLiteral("The online service can't be reached"));

@@ -58,6 +58,8 @@ public:
     ~WebServiceCache() override;
 
     Async<ServiceAnswer> ask(Service service, QString operation, SoapArguments arguments = {});
+    // Whether a call waits for a description, as all do while the service can't be reached.
+    bool isWaiting() const { return m_waiting > 0; }
 
     // Checks who logs in. After a refusal, the answer isn't `authenticated`.
     Async<std::shared_ptr<Auth>> getLogin(QString business, QString username, QString password);
@@ -117,5 +119,6 @@ private:
     QNetworkAccessManager m_network;
     std::vector<SoapService> m_services;
     bool m_lastTryFailed = false;
+    int m_waiting = 0; // calls without a description
     Async<> m_reading;
 };

@@ -20,6 +20,10 @@ WebServiceCache &Flow::service() {
     return *m_service;
 }
 
+bool Flow::waitsForService() const {
+    return m_service && m_service->isWaiting();
+}
+
 void Flow::tell(const QString &text, double share) {
     m_text = text;
     if (share >= 0)

@@ -50,6 +50,9 @@ public:
     // Waits for the user's answer.
     Async<bool> ask(Question question);
 
+    // Whether a new flow does all that this one would still do.
+    virtual bool givesWayTo(const Flow &) const { return false; }
+
     // For FlowLine, which runs it.
     virtual Async<> steps() = 0;
     void begin();
@@ -64,6 +67,7 @@ signals:
 protected:
     // This flow's own client of the online service, made when it is first needed.
     WebServiceCache &service();
+    bool waitsForService() const;
 
     KestrowMobilePOS &application;
 

@@ -8,6 +8,12 @@ const QString Stopped = QStringLiteral("This was stopped, because the studio's d
 
 void FlowLine::add(const FlowPtr &flow) {
     connect(flow.get(), &Flow::asked, this, &FlowLine::asked, Qt::UniqueConnection);
+    if (isBusy() && m_flows.front()->givesWayTo(*flow)) {
+        const FlowPtr old = m_flows.front();
+        m_flows.pop_front();
+        m_line->dropFirst();
+        old->stop(QStringLiteral("A new sync has taken the place of this one."));
+    }
     if (isBusy())
         flow->tell(QStringLiteral("Waiting For The Last Sync To End"), 0);
     m_flows.push_back(flow);

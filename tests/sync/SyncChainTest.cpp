@@ -18,6 +18,7 @@
 #include "testing/TestDevice.h"
 
 #include <QDir>
+#include <QElapsedTimer>
 
 namespace {
 
@@ -183,6 +184,19 @@ TEST_F(SyncChainTest, AFullDeviceIsNotTakenForATroubleOfTheService) {
     SqlSession(app->dbConn).run("PRAGMA max_page_count = 1", {}, {}, {}); // the file can't grow
     EXPECT_EQ(sync(), "The studio's data couldn't be read or written on this device. "
                       "This device has no free space left.");
+}
+
+TEST_F(SyncChainTest, ANewSyncTakesThePlaceOfOneThatWaitsForTheService) {
+    qputenv("KESTROW_SERVICE", "http://127.0.0.1:9"); // nobody is there
+    const StudioApp elsewhere;
+    const auto waiting = std::make_shared<QuickSync>(*elsewhere.app);
+    studio->flows.add(waiting);
+    ASSERT_TRUE(waitFor([&] { return waiting->text().contains("can't be reached"); }));
+    QElapsedTimer timer;
+    timer.start();
+    EXPECT_EQ(sync(), "");
+    EXPECT_LT(timer.elapsed(), 25000); // the old one tries again after 30 seconds
+    EXPECT_FALSE(waiting->isRunning());
 }
 
 TEST_F(SyncChainTest, WhatIsDeletedAfterACutOffFirstDownloadGoesHereToo) {

@@ -6,6 +6,12 @@ void WorkLine::add(Work work, Ended ended) {
         startNext();
 }
 
+void WorkLine::dropFirst() {
+    m_flows.pop_front();
+    if (!m_flows.empty())
+        startNext();
+}
+
 void WorkLine::startNext() {
     m_flows.front().running = runFirst();
     m_flows.front().running.handle().resume();
