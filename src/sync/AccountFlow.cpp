@@ -67,7 +67,7 @@ Async<AuthPtr> AccountFlow::logIn(QString advice) {
     co_return answer;
 }
 
-Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
+Async<> AccountFlow::accept(StudioPtr studio, UserPtr user, double share) {
     const Permissions permissions(*user->role);
     if (permissions.verdict == Permissions::Verdict::VirtualEmployee)
         throw Stop{QStringLiteral("User Is Virtual Employee. Access Denied")};
@@ -82,7 +82,7 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user) {
         co_await moveRecords(QStringLiteral("kestrow"), studio->studioName);
     user->password = password; // what was typed opens this device from now on
     application.updateUser(user);
-    tell(QStringLiteral("Authenticated Successfully"));
+    tell(QStringLiteral("Authenticated Successfully"), share);
     if (application.writeDataObject(studio, application.getStudioFile()))
         application.writeDataObject(user, application.getUserFile());
     emit loggedIn(isOtherStudio || hasClosed);

@@ -45,8 +45,8 @@ protected:
     // Logs in at the online service. A refusal ends the flow.
     Async<std::shared_ptr<Auth>> logIn(QString advice = {});
     // Makes the studio and the user current and saves them for the next start, if the user's role allows it.
-    // The home menu shows the role's sections then.
-    Async<> accept(StudioPtr studio, std::shared_ptr<User> user);
+    // The home menu shows the role's sections then, and the bar that share, or what it did.
+    Async<> accept(StudioPtr studio, std::shared_ptr<User> user, double share = -1);
     Async<> moveRecords(QString from, QString to);
     // Notes that a backup is due if the studio is new to this device: settings, taxes and ledger categories
     // come only with a backup.

@@ -31,7 +31,7 @@ Async<> LoginFlow::steps() {
         if (!asksOnlyService)
             co_await noteMissingBackup(login->studio);
     }
-    co_await accept(login->studio.get(), login->user.get());
+    co_await accept(login->studio.get(), login->user.get(), 1);
     if (initialLoadB) {
         co_await tryToStoreLogin();
         co_await restore();

@@ -48,8 +48,15 @@ protected:
 } // namespace
 
 TEST_F(LoginScreensTest, AfterTheFirstLoginTheDeviceKnowsItsUsers) {
+    auto *flow = app->shell.navigator.top()->property("flow").value<Flow *>();
+    double share = 0;
+    QObject::connect(flow, &Flow::changed, flow, [&share, flow] {
+        if (flow->text() == "Authenticated Successfully")
+            share = flow->share();
+    });
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(share, 1);
     EXPECT_TRUE(hasTheStudio());
     EXPECT_EQ(app->application.settings.taxSettings.firstTaxValue, 8.25);
 
