@@ -465,6 +465,7 @@ TEST_F(LoginScreensTest, WhatBeganBeforeALogOutLogsNobodyIn) {
     tap("More");
     answer("Sync with login");
     ASSERT_TRUE(sees("Login And Sync"));
+    EXPECT_TRUE(find("Sections"));
     service.post("trouble?kind=slow&operation=getLogin&times=1");
     fillIn("demo");
     tap("Login And Sync");
@@ -592,4 +593,6 @@ TEST_F(LoginScreensTest, DISABLED_Pictures) {
     picture("login-running");
     EXPECT_TRUE(sees("Welcome to Kestrow!"));
     pictures("login-home");
+    app->application.switchViews("Sync");
+    pictures("login-sync");
 }

@@ -49,7 +49,7 @@ const std::vector<Section> &sections() {
          .first = make<DetailBookkeepingView>},
         {.name = "Timecard", .view = "DetailTimecardView", .canSync = false, .first = make<ViewTimecard>},
         {.name = "Setup", .view = "DetailSetupView", .screen = make<DetailSetupView>},
-        {.name = "Sync", .view = "DetailSyncView", .screen = FlowView::loginToSync},
+        {.name = "Sync", .view = "DetailSyncView", .screen = FlowView::syncSection},
         {.name = "Settings", .view = "DetailSettingsView", .screen = make<DetailSettingsView>},
         {.name = "Introduction",
          .view = "IntroductionView",

@@ -104,6 +104,12 @@ std::unique_ptr<View> FlowView::loginToSync(Shell &shell) {
     return view;
 }
 
+std::unique_ptr<View> FlowView::syncSection(Shell &shell) {
+    std::unique_ptr<View> view = loginToSync(shell);
+    static_cast<FlowView &>(*view).isSection = true;
+    return view;
+}
+
 std::unique_ptr<View> FlowView::loginToRestore(Shell &shell) {
     auto view = withLogin(shell, make<LoginToRestore>(shell), QStringLiteral("Restore Snapshot"));
     view->asksLogin = false;

@@ -13,6 +13,7 @@ class FlowView : public View {
     Q_PROPERTY(QString intro MEMBER intro CONSTANT)
     Q_PROPERTY(QString startText MEMBER startText CONSTANT)
     Q_PROPERTY(bool asksLogin MEMBER asksLogin CONSTANT)
+    Q_PROPERTY(bool isSection MEMBER isSection CONSTANT)
 
 public:
     FlowView(Shell &shell, FlowPtr flow, const QString &title)
@@ -24,6 +25,7 @@ public:
     // Downloads the rest of the data after a log-in's download was cut off.
     static std::unique_ptr<View> finishDownload(Shell &shell);
     static std::unique_ptr<View> loginToSync(Shell &shell);
+    static std::unique_ptr<View> syncSection(Shell &shell);
     static std::unique_ptr<View> loginToRestore(Shell &shell);
     static std::unique_ptr<View> sendToSupport(Shell &shell);
 
@@ -38,6 +40,7 @@ public:
     QString intro;
     QString startText;      // "": the flow starts by itself
     bool asksLogin = false; // shows the fields of an AccountFlow
+    bool isSection = false; // offers the way to the other sections
     bool runsAlone = false; // and ends what else runs
     bool hasLoggedIn = false;
 

@@ -13,7 +13,15 @@ Rectangle {
         id: bar
         width: parent.width
         title: screen.view.title
-        leading: BackButton { onClicked: screen.view.back() }
+        leading: [
+            BackButton { onClicked: screen.view.back() },
+            Sections {
+                visible: screen.view.isSection
+                application: shell.application
+                here: screen.view.title
+                iconOnly: screen.width < Theme.narrow
+            }
+        ]
     }
     CardPage {
         anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
