@@ -85,7 +85,7 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user, double share) {
     tell(QStringLiteral("Authenticated Successfully"), share);
     if (application.writeDataObject(studio, application.getStudioFile()))
         application.writeDataObject(user, application.getUserFile());
-    emit loggedIn(isOtherStudio || hasClosed);
+    emit loggedIn(isOtherStudio, hasClosed);
 }
 
 Async<> AccountFlow::moveRecords(QString from, QString to) {

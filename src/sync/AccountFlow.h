@@ -32,8 +32,8 @@ public:
 signals:
     void loginChanged();
     void filledIn(); // the password may follow later
-    // A user was logged in. With `isOther`, the open screens may show what this user must not see.
-    void loggedIn(bool isOther);
+    // A user was logged in, whose role may have closed sections that are open on the screen.
+    void loggedIn(bool isOtherStudio, bool hasClosed);
 
 protected:
     // Advice for a login that was refused because the password was changed on another device.

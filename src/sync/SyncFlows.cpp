@@ -34,9 +34,11 @@ Async<> QuickSync::checkUser() {
         co_return;
     const UserPtr user = found.first();
     const Permissions permissions(*user->role);
-    endsLogin = isDismissed(*user) || permissions.verdict != Permissions::Verdict::Allowed;
-    if (!endsLogin && application.buildHomeMenu(permissions))
-        emit loggedIn(true);
+    // One that isn't on this device says nothing.
+    const bool isRoleHere = user->role->roleID <= 0 || !user->role->name.isEmpty();
+    endsLogin = isDismissed(*user) || (isRoleHere && permissions.verdict != Permissions::Verdict::Allowed);
+    if (!endsLogin && isRoleHere)
+        closesSections = application.buildHomeMenu(permissions);
 }
 
 Async<> LoginToSync::steps() {

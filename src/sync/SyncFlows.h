@@ -10,8 +10,10 @@ public:
     using AccountFlow::AccountFlow;
     Async<> steps() override;
 
-    // Set when the service no longer lets the user work with this app.
+    // Set when the service no longer lets the user work with this app, or has closed sections to the user's
+    // role.
     bool endsLogin = false;
+    bool closesSections = false;
 
 private:
     // Applies changes that the sync has brought to the user's own role: other sections, or no access at all.

@@ -33,8 +33,6 @@ Shell::Shell(KestrowMobilePOS &application)
     });
     connect(&application, &KestrowMobilePOS::startedAnew, this, [this] {
         flows.stopAll();
-        while (callouts.top())
-            callouts.pop(callouts.top());
         showLogin();
     });
     connect(&flows, &FlowLine::asked, this, &Shell::ask);
@@ -43,12 +41,19 @@ Shell::Shell(KestrowMobilePOS &application)
     showLogin();
 }
 
+void Shell::restart(std::unique_ptr<View> view) {
+    m_leaving.stop();
+    while (callouts.top())
+        callouts.pop(callouts.top());
+    navigator.restart(std::move(view));
+}
+
 void Shell::showLogin() {
-    navigator.restart(std::make_unique<InitialLogin>(*this));
+    restart(std::make_unique<InitialLogin>(*this));
 }
 
 void Shell::showHome() {
-    navigator.restart(std::make_unique<DetailMainView>(*this));
+    restart(std::make_unique<DetailMainView>(*this));
 }
 
 void Shell::logOut() {
@@ -58,6 +63,17 @@ void Shell::logOut() {
     else
         flows.silence();
     showLogin();
+}
+
+void Shell::whenSaved(const std::function<void()> &leave) {
+    const auto look = [=, this] {
+        if (!callouts.top() && !navigator.isEdited())
+            leave();
+    };
+    m_leaving.disconnect();
+    m_leaving.callOnTimeout(this, look);
+    m_leaving.start(500);
+    look();
 }
 
 void Shell::mainPopUpWindow(const QString &title, const QString &message) {

@@ -31,6 +31,8 @@ public:
     // Logs out. Flows and reads that began before can't log anybody in, fill in a password or open a screen
     // afterwards. The next start of the app logs the same user in again.
     void logOut();
+    // Calls `leave`, which begins a new stack, as soon as nothing is being entered: it can be saved first.
+    void whenSaved(const std::function<void()> &leave);
 
     // Shows a message that the user must confirm.
     void mainPopUpWindow(const QString &title, const QString &message);
@@ -68,9 +70,11 @@ private:
     PopUps *popUpsObject() { return &popUps; }
     void showNotice();
     void open(const Section &section);
+    void restart(std::unique_ptr<View> view);
     void setHint(const QString &hint);
 
     PopUp *m_extraction = nullptr;
+    QTimer m_leaving; // looks whether all is saved
     QString m_hint;
     QTimer m_hintEnd;
 };

@@ -32,6 +32,15 @@ protected:
         ASSERT_TRUE(sees("Login With A Kestrow Account"));
         service.post("calls");
     }
+    // Gives the photographers' role other rights at the service.
+    void closeAllButClients(const QString &roleID) {
+        service.write(
+            QString("<Role><roleID>%1</roleID><name>Photographer</name><permissions>&lt;permissions&gt;"
+                    "&lt;permissions&gt;&lt;MobileDevices&gt;10&lt;/MobileDevices&gt;&lt;MobileAccess&gt;"
+                    "&lt;Clients&gt;1&lt;/Clients&gt;&lt;/MobileAccess&gt;&lt;/permissions&gt;"
+                    "&lt;/permissions&gt;</permissions></Role>")
+                .arg(roleID));
+    }
     // What the first download has brought.
     bool hasTheStudio() {
         return stored("SELECT COUNT(*) FROM tblusers WHERE UserStatus = 0") == "60" &&
@@ -552,13 +561,11 @@ TEST_F(LoginScreensTest, WhoeverHasAnotherRoleLearnsItFromTheNextSync) {
         tap("Sync");
         ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
     };
+    const QString role = stored("SELECT RoleID FROM tblroles WHERE RoleName = 'Photographer'");
+    stored("DELETE FROM tblroles"); // one that isn't here says nothing
+    sync();
     ASSERT_TRUE(sees("Projects"));
-    service.write(
-        QString("<Role><roleID>%1</roleID><name>Photographer</name><permissions>&lt;permissions&gt;"
-                "&lt;permissions&gt;&lt;MobileDevices&gt;10&lt;/MobileDevices&gt;&lt;MobileAccess&gt;"
-                "&lt;Clients&gt;1&lt;/Clients&gt;&lt;/MobileAccess&gt;&lt;/permissions&gt;"
-                "&lt;/permissions&gt;</permissions></Role>")
-            .arg(stored("SELECT RoleID FROM tblroles WHERE RoleName = 'Photographer'")));
+    closeAllButClients(role);
     tap("Calendar");
     ASSERT_TRUE(seesNot("Welcome to Kestrow!"));
     sync();
@@ -574,6 +581,40 @@ TEST_F(LoginScreensTest, WhoeverHasAnotherRoleLearnsItFromTheNextSync) {
     ASSERT_TRUE(sees("Your account no longer lets you work with Northlight on this device."));
     answer("OK");
     EXPECT_TRUE(sees("Login With A Kestrow Account"));
+}
+
+TEST_F(LoginScreensTest, WhatIsTypedCanBeSavedBeforeASyncClosesItsScreen) {
+    logIn("demo", "marco");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    const auto syncBehind = [&](const QString &section, const QString &form) {
+        service.post("trouble?kind=slow&operation=getServerTime&times=1");
+        tap("Sync");
+        app->shell.navigator.top()->back();
+        tap(section);
+        tap(form);
+        ASSERT_TRUE(sees("Save"));
+        ASSERT_TRUE(app->shell.flows.isBusy());
+        ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+        QTest::qWait(1000);
+    };
+    closeAllButClients(stored("SELECT RoleID FROM tblroles WHERE RoleName = 'Photographer'"));
+    syncBehind("Tasks", "New task");
+    type("Order prints");
+    tap("Save");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_FALSE(find("Tasks"));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltasks WHERE TaskName = 'Order prints'"), "1");
+
+    service.write(QString("<User><userID>%1</userID><username>marco</username></User>")
+                      .arg(stored("SELECT UserID FROM tblusers WHERE UserName = 'marco'")),
+                  "&deleted");
+    syncBehind("Clients", "New client");
+    fill({"", "Nora", "Quist"});
+    tap("Save");
+    ASSERT_TRUE(sees("Your account no longer lets you work with Northlight on this device."));
+    answer("OK");
+    EXPECT_TRUE(sees("Login With A Kestrow Account"));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tblusers WHERE UserLast = 'Quist'"), "1");
 }
 
 TEST_F(LoginScreensTest, DISABLED_Pictures) {

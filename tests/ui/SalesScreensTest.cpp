@@ -244,6 +244,16 @@ TEST_F(SalesScreensTest, ASyncUnderAnOpenSaleLeavesItOneSale) {
     EXPECT_EQ(stored("SELECT group_concat(InvoiceID) FROM jtblinvoiceproduct"), "900,900");
 }
 
+TEST_F(SalesScreensTest, ASaleCountsAsUnsavedFromItsFirstChangeOn) {
+    storeSale(-5);
+    open();
+    tap("Ann Lee");
+    ASSERT_TRUE(sees("Invoice # 1041"));
+    EXPECT_FALSE(app->shell.navigator.isEdited());
+    tap("Canvas");
+    EXPECT_TRUE(app->shell.navigator.isEdited());
+}
+
 TEST_F(SalesScreensTest, APaymentCountsUntilItsDeletionIsStored) {
     storeSale(-5);
     open();

@@ -21,6 +21,9 @@ public:
     virtual QString qml() const = 0;
     virtual QString title() const { return {}; }
 
+    // Whether the user may have entered something here that isn't stored yet.
+    virtual bool isEdited() const { return false; }
+
     // The stack that this view stands on.
     ViewNavigator *navigator() const { return m_navigator; }
 

@@ -4,6 +4,7 @@
 
 #include <QAbstractListModel>
 
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -19,6 +20,9 @@ public:
 
     View *top() const { return m_views.empty() ? nullptr : m_views.back().get(); }
     bool holds(const View *view) const;
+    bool isEdited() const {
+        return std::ranges::any_of(m_views, &View::isEdited, &std::unique_ptr<View>::get);
+    }
     int depth() const { return static_cast<int>(m_views.size()); }
 
     void push(std::unique_ptr<View> view);

@@ -14,6 +14,7 @@ public:
 
     QString qml() const override { return QStringLiteral("views/DetailSectionView.qml"); }
     QString title() const override { return QLatin1String(m_section.title); }
+    bool isEdited() const override { return screens.isEdited(); }
     bool canSync() const { return m_section.canSync; }
 
     Q_INVOKABLE void sync();

@@ -14,6 +14,7 @@ class SplitView : public View {
 public:
     SplitView() { connect(&detailsNavigator, &ViewNavigator::topChanged, this, &SplitView::shownChanged); }
 
+    bool isEdited() const override { return detailsNavigator.isEdited(); }
     // Whether the list lies over the details, or in their place.
     bool listOpen() const { return m_listOpen; }
     void setListOpen(bool open) {

@@ -14,6 +14,7 @@ class ClientScreen : public View {
     Q_PROPERTY(Saving *saving READ savingObject CONSTANT)
 
 public:
+    bool isEdited() const override { return true; }
     const UserPtr &user() const { return m_user; }
     // The client's fields, by their names.
     QVariantMap client() const;

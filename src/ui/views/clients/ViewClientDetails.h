@@ -19,6 +19,7 @@ public:
     explicit ViewClientDetails(SVNClients &container);
 
     QString qml() const override { return QStringLiteral("views/clients/ViewClientDetails.qml"); }
+    bool isEdited() const override { return false; }
     // Shows this client; a null pointer changes nothing.
     void setupViewClientDetails(const UserPtr &user);
 

@@ -65,8 +65,8 @@ void ViewOverallNewInvoice::getCompletedInvoice(const QList<InvoicePtr> &records
         loadFailed(QStringLiteral("This %1 has been deleted.").arg(m_kind.one));
         return;
     }
-    m_read = found->copy();
     m_sale->loadInvoice(found);
+    m_read = found->copy();
     loadFailed({});
     emit titleChanged();
 }

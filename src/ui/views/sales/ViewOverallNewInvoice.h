@@ -21,6 +21,7 @@ public:
 
     QString qml() const override { return QStringLiteral("views/sales/ViewOverallNewInvoice.qml"); }
     QString title() const override;
+    bool isEdited() const override { return !m_read || !m_sale->invoice->isLike(*m_read); }
     bool hasDetails() const override { return true; }
     void back() override;
 

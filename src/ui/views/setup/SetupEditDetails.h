@@ -31,6 +31,7 @@ public:
 
     QString qml() const override { return QStringLiteral("views/setup/SetupEditDetails.qml"); }
     QString title() const override;
+    bool isEdited() const override { return true; }
     int recordID() const { return m_record->getID(); }
     // The fields of the form: maps of "label", "text" and "isLong".
     QVariantList fields() const;

@@ -17,11 +17,13 @@ std::unique_ptr<FlowView> ofAccount(Shell &shell, const std::shared_ptr<AccountF
                                     const QString &title) {
     auto view = std::make_unique<FlowView>(shell, flow, title);
     FlowView::connect(flow.get(), &AccountFlow::loggedIn, &shell,
-                      [&shell, view = QPointer(view.get())](bool isOther) {
+                      [&shell, view = QPointer(view.get())](bool isOtherStudio, bool hasClosed) {
                           if (view && shell.navigator.holds(view))
                               view->hasLoggedIn = true;
-                          else if (isOther)
+                          else if (isOtherStudio)
                               shell.showHome(); // what is shown now belongs to the last one
+                          else if (hasClosed)
+                              shell.whenSaved([&shell] { shell.showHome(); });
                       });
     return view;
 }
@@ -67,16 +69,19 @@ void FlowView::leaveAtEnd(const QString &refusal) {
 
 std::unique_ptr<View> FlowView::quickSync(Shell &shell) {
     const auto flow = make<QuickSync>(shell);
-    auto view = ofAccount(shell, flow, QStringLiteral("Sync"));
+    auto view = std::make_unique<FlowView>(shell, flow, QStringLiteral("Sync"));
     view->leaveAtEnd(QStringLiteral("Kestrow was unable to successfully sync. Please try again"));
     connect(flow.get(), &Flow::ended, &shell, [&shell, flow = flow.get()] {
-        if (!flow->endsLogin)
-            return;
-        shell.logOut();
-        shell.popUps.open(std::make_unique<PopUpError>(
-            QStringLiteral("Access Denied"),
-            QStringLiteral("Your account no longer lets you work with %1 on this device.")
-                .arg(shell.application.studio->studioName)));
+        if (flow->closesSections)
+            shell.whenSaved([&shell] { shell.showHome(); });
+        if (flow->endsLogin)
+            shell.whenSaved([&shell] {
+                shell.logOut();
+                shell.mainPopUpWindow(
+                    QStringLiteral("Access Denied"),
+                    QStringLiteral("Your account no longer lets you work with %1 on this device.")
+                        .arg(shell.application.studio->studioName));
+            });
     });
     view->start();
     return view;
