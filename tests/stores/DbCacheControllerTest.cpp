@@ -1,4 +1,4 @@
-#include "stores/DbCacheController.h"
+#include "stores/BaseDesktopCall.h"
 
 #include "db/Statements.h"
 #include "records/support/TroubleTicketLogEntry.h"
@@ -44,6 +44,19 @@ TEST_F(DbCacheControllerTest, EveryDescribedTextIsAStatementOfTheSchema) {
     for (const TableTexts *texts : {&TroubleTicketDAO::table(), &EmailDAO::table()})
         for (const QString &text : statementsOf(*texts))
             EXPECT_FALSE(database.run("EXPLAIN " + text).error) << text.toStdString();
+}
+
+TEST_F(DbCacheControllerTest, ACallTellsWhenItGetsAnotherStore) {
+    struct Call : BaseDesktopCall {
+        using BaseDesktopCall::BaseDesktopCall;
+        void clear() { studioCacheObject = nullptr; }
+    } call(std::make_shared<StudioCache>(), nullptr, {});
+    QString changed;
+    const auto listener =
+        std::make_shared<const Notifier::Listener>([&](const Notice &notice) { changed = notice.field; });
+    call.addEventListener(Notifier::PropertyChange, listener);
+    call.clear();
+    EXPECT_EQ(changed, "studioCacheObject");
 }
 
 TEST_F(DbCacheControllerTest, ATicketIsKeptWithItsLog) {
