@@ -136,8 +136,8 @@ Async<> BaseDbCache::keepEdits(RecordPtr record, RecordPtr stored, RecordPtr ans
         base = versionIn((*kept.rows)[0], "Base", *stored);
         sent = versionIn((*kept.rows)[0], "Sent", *stored);
     }
-    // An old database: nobody knows what was edited, so the later version wins as a whole. Accounts don't tell
-    // when they were changed.
+    // An old database: nobody knows what was edited, so the later version wins as a whole. Accounts don't
+    // tell when they were changed.
     if (!base && !sent && (changedOn == 0 || changedOn > stored->localModifiedOn)) {
         stampCopy(*record);
         if (record->deletedOn == 0)

@@ -202,6 +202,9 @@ void readColumn(Record &record, const Field &field, const SqlRow &row, int colum
                    [&](QList<int> Record::*member) { record.*member = numbersIn(row.text(column)); },
                    [&](const Nested &nested) {
                        const int id = numbers::toInt(row.integer(column));
+                       nested.set(record, {}); // so that a reference owns the record that follows
+                       if (id == 0 && !nested.always)
+                           return;
                        const RecordPtr inner = nested.make();
                        if (id != 0) {
                            // When only the ID is known, all else is read as empty, not left as in a new
@@ -210,9 +213,7 @@ void readColumn(Record &record, const Field &field, const SqlRow &row, int colum
                            if (inner->isNew())
                                inner->setID(id);
                        }
-                       nested.set(record, {}); // so that a reference owns the record that follows
-                       if (id != 0 || nested.always)
-                           nested.set(record, {inner});
+                       nested.set(record, {inner});
                    },
                    [](const Special &) {},
                },

@@ -32,8 +32,8 @@ public:
     // The screen shows something else now. What is being written ends without it.
     void forget();
 
-    // Where to show what the user should know of what was stored, and a fault when the screen has gone meanwhile
-    // or shows something else.
+    // Where to show what the user should know of what was stored, and a fault when the screen has gone
+    // meanwhile or shows something else.
     PopUps *popUps = nullptr;
 
 signals:

@@ -127,11 +127,12 @@ TEST_F(CatalogueTest, AConfirmedPriceListTakesItsItemsAlong) {
 
 TEST_F(CatalogueTest, APriceListWhoseItemsHaveNoNumbersGetsThemOnce) {
     for (int times = 0; times < 3; ++times)
-        ASSERT_TRUE(save(lists,
-                         fromXML<ProductList>("<ProductList><productListID>7</productListID><products>"
-                                              "<ProductListProduct><Product><productID>1</productID></Product>"
-                                              "</ProductListProduct></products></ProductList>"),
-                         {}, true));
+        ASSERT_TRUE(
+            save(lists,
+                 fromXML<ProductList>("<ProductList><productListID>7</productListID><products>"
+                                      "<ProductListProduct><Product><productID>1</productID></Product>"
+                                      "</ProductListProduct></products></ProductList>"),
+                 {}, true));
     EXPECT_EQ(database.value("SELECT COUNT(*) FROM jtblproductlistproduct"), "1");
 }
 

@@ -13,7 +13,9 @@
 
 bool waitFor(const std::function<bool()> &condition) {
     QEventLoop loop;
-    const QDeadlineTimer deadline(qEnvironmentVariableIsSet("PATIENCE") ? qEnvironmentVariableIntValue("PATIENCE") : 60000); // on a busy machine everything takes its time
+    const QDeadlineTimer deadline(qEnvironmentVariableIsSet("PATIENCE")
+                                      ? qEnvironmentVariableIntValue("PATIENCE")
+                                      : 60000); // on a busy machine everything takes its time
     while (!condition()) {
         if (deadline.hasExpired())
             return false;

@@ -621,123 +621,23 @@ TEST_F(SalesScreensTest, DISABLED_Pictures) {
     picture("sale-items-portrait");
 }
 
-TEST_F(SalesScreensTest, TEMPWarnings) {
-    for (int i = 1; i <= 160; ++i)
-        storeSale(-100 - i);
-    stored("UPDATE tblinvoices SET InvoiceNumber = InvoiceID * 100000, OrderDate = OrderDate + InvoiceID * 100");
-    stored("UPDATE tblusers SET UserLast = 'Rosenbaum-Featherstonehaugh von und zu Hohenstein' WHERE UserID = 4");
-    stored("UPDATE jtblinvoiceproduct SET ProductPrice = 1234567.891 * (InvoiceID % 3) * (InvoiceID % 5 - 2)");
-    for (int i = 1; i <= 30; ++i)
-        for (int j = 0; j < i; ++j)
-            stored(QString("INSERT INTO jtblinvoiceproduct (InvoiceID, ProductName, ProductPrice, Quantity, DiscountAmount, DiscountType, ProductTaxStatus) VALUES (%1, '%2', 4250.5, 2.5, %3, 0, %4)")
-                .arg(-100 - i).arg(QString("Wedding, both days ").repeated(1 + j % 9)).arg(j % 3).arg(j % 2));
+TEST_F(SalesScreensTest, ASaleThatGrowsBeyondTheScreenBringsNoComplaint) {
+    storeSale(-5);
+    for (const int times : {5, 1, 5, 1, 5, 1})
+        stored(QString("INSERT INTO jtblinvoiceproduct (InvoiceID, ProductName, ProductPrice, Quantity, "
+                       "DiscountAmount) "
+                       "VALUES (-5, '%1', 4250.5, 2.5, %2)")
+                   .arg(QString("Wedding, both days ").repeated(times))
+                   .arg(times / 5));
     open();
-    srand(static_cast<unsigned>(qEnvironmentVariableIntValue("SEED")));
-    const auto flickables = [&] {
-        QList<QQuickItem *> found;
-        const std::function<void(QQuickItem *)> search = [&](QQuickItem *item) {
-            if (!item->isVisible()) return;
-            if (item->property("contentY").isValid() && item->property("count").isValid()) found << item;
-            for (QQuickItem *child : item->childItems()) search(child);
-        };
-        search(window->contentItem());
-        return found;
-    };
-    QElapsedTimer t; t.start();
-    QString last;
-    while (t.elapsed() < 300000) {
-        auto *container = qobject_cast<DetailSectionView *>(app->shell.navigator.top());
-        if (!container) { app->application.switchViews("Invoices"); QTest::qWait(200); continue; }
-        View *top = container->screens.top();
-        const int what = rand() % 22;
-        std::cerr << what << (rand() % 40 ? " " : "\n");
-        if (what < 5) {
-            for (QQuickItem *list : flickables()) {
-                const qreal most = std::max(0., list->property("contentHeight").toReal() - list->height());
-                list->setProperty("contentY", rand() % 3 == 0 ? most : rand() % 3 == 0 ? 0 : most * (rand() % 100) / 100);
-            }
-        } else if (what < 8) {
-            const QSize sizes[] = {{1180, 820}, {820, 1180}, {390, 844}, {844, 390}, {360, 320}, {600, 480}, {1920, 1080}};
-            window->resize(rand() % 2 ? sizes[rand() % 7] : QSize(360 + rand() % 1000, 320 + rand() % 800));
-        } else if (what == 8) {
-            app->shell.navigator.uncover();
-        } else if (what == 9) {
-            stored(QString("UPDATE tblinvoices SET InvoiceDeletedOn = abs(InvoiceID % %1) = 1").arg(2 + rand() % 5));
-            app->shell.navigator.uncover();
-        } else if (what == 10) {
-            stored("UPDATE tblinvoices SET InvoiceDeletedOn = 0");
-            app->shell.navigator.uncover();
-        } else if (what == 11 && app->shell.callouts.depth() > 0) {
-            app->shell.callouts.top()->back();
-        } else if (what == 12 && app->shell.navigator.depth() > 1 && rand() % 2) {
-            if (container->screens.depth() == 1) app->shell.navigator.top()->back(); else top->back();
-        } else if (what == 13 || what == 19) {
-            if (auto *rows = top->property("invoices").value<RecordRows *>())
-                rand() % 3 == 0 ? rows->hold(rand() % 100) : rows->tap(rand() % 100);
-        } else if (what == 14 && container->screens.depth() > 1) {
-            const auto *editor = qobject_cast<SplitView *>(top);
-            auto *items = editor->listNavigator.top()->property("items").value<RecordRows *>();
-            auto *lines = editor->detailsNavigator.top()->property("lines").value<RecordRows *>();
-            if (rand() % 2) items->tap(rand() % 10);
-            else if (lines->rowCount() > 2) lines->hold(rand() % lines->rowCount());
-        } else if (what == 15 && container->screens.depth() > 1) {
-            const auto *editor = qobject_cast<SplitView *>(top);
-            const char *m[] = {"selectClient", "showDetails", "showPayments"};
-            QMetaObject::invokeMethod(editor->detailsNavigator.top(), m[rand() % 3]);
-        } else if (what == 16 && app->shell.callouts.top()) {
-            QMetaObject::invokeMethod(app->shell.callouts.top(), "addPayment");
-        } else if (what == 17 && container->screens.depth() == 1) {
-            const char *s[] = {"Invoices", "Estimates/Quotes", "Clients", "Tasks"};
-            if (app->shell.navigator.depth() < 15) app->application.switchViews(s[rand() % 4]);
-        } else if (what == 18 && app->shell.popUps.current()) {
-            app->shell.popUps.press(true);
-        } else if (what == 20 && container->screens.depth() == 1 && top->property("invoices").isValid()) {
-            QMetaObject::invokeMethod(top, "selectTimeframe");
-            const char *s[] = {"Yesterday", "All Time", "Today", "Last Month", "All Time"};
-            QMetaObject::invokeMethod(app->shell.callouts.top(), "choose", Q_ARG(QString, s[rand() % 5]));
-            QMetaObject::invokeMethod(app->shell.callouts.top(), "ok");
-        }
-        if (rand() % 2) QTest::qWait(rand() % 60);
-        if (rand() % 2) window->grabWindow();
-    }
-}
-
-TEST_F(SalesScreensTest, TRYLists) {
-    for (int i = 1; i <= 16; ++i) {
-        storeSale(-i);
-        for (int j = 1; j <= i; ++j)
-        stored(QString("INSERT INTO jtblinvoiceproduct (InvoiceID, ProductName, ProductPrice, Quantity, DiscountAmount) VALUES (%3, '%1', 4250.5, 2.5, %2)")
-               .arg(QString("Wedding, both days ").repeated(1 + 4 * (j % 2))).arg(j % 2).arg(-i));
-    }
-    open();
-    ASSERT_TRUE(sees("Ann Lee"));
-    for (const QSize size : {QSize(1180, 820), QSize(820, 1180)}) {
-    window->resize(size);
-    for (int i = 0; i < 16; ++i) {
-        std::cerr << "sale " << i << "\n";
-        const auto *container = qobject_cast<DetailSectionView *>(app->shell.navigator.top());
-        container->screens.top()->property("invoices").value<RecordRows *>()->tap(i);
-        ASSERT_TRUE(sees("Options"));
-        auto *editor = qobject_cast<SplitView *>(container->screens.top());
-        auto *items = editor->listNavigator.top()->property("items").value<RecordRows *>();
-        ASSERT_TRUE(waitFor([&] { return items->rowCount() > 0; }));
-        for (int i = 0; i < 10; ++i) { items->tap(1); QTest::qWait(1); window->grabWindow(); }
-        for (int h = 1000; h > 500; h -= 30) { window->resize(size.width(), h); window->grabWindow(); }
-    window->resize(size);
-        std::cerr << "back\n";
-        editor->back();
-        ASSERT_TRUE(seesNot("Options"));
-    }
-        std::cerr << "list\n";
-    for (int i = 0; i < 16; ++i) {
-        stored(QString("UPDATE tblinvoices SET InvoiceDeletedOn = InvoiceID > %1").arg(-i * 7 % 16));
-        app->shell.navigator.uncover();
-        QTest::qWait(50);
+    tap("Ann Lee");
+    ASSERT_TRUE(sees("Album"));
+    window->grabWindow();
+    const QPoint album = find("Album")->mapToScene({}).toPoint();
+    for (int line = 0; line < 9; ++line) {
+        tap(album);
+        QTest::qWait(1);
         window->grabWindow();
-        for (int h = 1000; h > 500; h -= 30) { window->resize(size.width(), h); window->grabWindow(); }
     }
-        stored(QString("UPDATE tblinvoices SET InvoiceDeletedOn = 0"));
-        app->shell.navigator.uncover();
-        QTest::qWait(50);
-    }
+    EXPECT_EQ(linesShown().count("Album"), 9); // and no test passes in which a screen complained
 }

@@ -21,8 +21,7 @@ QString quoted(QString text) {
 class File {
 public:
     File(const QString &path, int mode) {
-        m_error =
-            sqlite3_open_v2(path.toUtf8().constData(), &m_database, mode | SQLITE_OPEN_URI, nullptr);
+        m_error = sqlite3_open_v2(path.toUtf8().constData(), &m_database, mode | SQLITE_OPEN_URI, nullptr);
         sqlite3_busy_timeout(m_database, 5000);
     }
     ~File() { sqlite3_close(m_database); }
