@@ -59,8 +59,8 @@ QString fill(const QString &storage) {
                  "'kestrow', 'Print ' || i, 'Photo', 12.5")};
     for (const char *line : {"Print", "Canvas", "Album", "Frame"})
         statements.push_back(each(Sales, std::string("jtblinvoiceproduct (InvoiceID, ProductName, "
-                                                     "ProductPrice, Quantity) SELECT i, '") +
-                                             line + "', 40.5, 2"));
+                                                     "ProductPrice, PhotoID, Quantity) SELECT i, '") +
+                                             line + "', 40.5, 7, 2"));
     statements.push_back(each(Lines - 4,
                               "jtblinvoiceproduct (InvoiceID, ProductName, ProductPrice, Quantity) "
                               "SELECT 1, 'Print ' || i, 12.5, 1"));

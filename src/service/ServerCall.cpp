@@ -348,8 +348,9 @@ RecordList ServerCall::recordsIn(const ServiceAnswer &answer) const {
 
 Async<> ServerCall::store(RecordPtr record, RecordPtr sent) {
     record->forgetOtherDevice(sent.get());
-    // Nobody knows in which version a backup's records went up, so that nothing here counts as sent.
-    const RecordPtr answered = sent && sent->lastSentSynch == Record::SentBeforeBackup ? nullptr : sent;
+    // Nobody knows in which version a backup's new records went up, so that nothing here counts as sent.
+    const bool isFromBackup = sent && sent->getID() < 0 && sent->lastSentSynch == Record::SentBeforeBackup;
+    const RecordPtr answered = isFromBackup ? nullptr : sent;
     const auto item =
         std::make_shared<QueueItem>(QueueItem::UpdateConst, record, answered, QueueItem::Callback(), true);
     co_await Written(m_cache, &BaseDbCache::updateItem, item);

@@ -47,10 +47,7 @@ ListView {
     onActiveFocusChanged: if (activeFocus) step(currentIndex < 0 || currentItem?.isHeader ? 1 : 0)
     Keys.onDownPressed: step(1)
     Keys.onUpPressed: step(-1)
-    Connections {
-        target: rows.model ?? null
-        function onModelReset() { rows.currentIndex = -1; }
-    }
+    onCurrentItemChanged: if (!currentItem) currentIndex = -1 // other rows begin anew
     function step(by) {
         const from = currentIndex;
         currentIndex = Math.max(0, Math.min(count - 1, from + by));
