@@ -47,7 +47,10 @@ ListView {
     onActiveFocusChanged: if (activeFocus) step(currentIndex < 0 || currentItem?.isHeader ? 1 : 0)
     Keys.onDownPressed: step(1)
     Keys.onUpPressed: step(-1)
-    onCurrentItemChanged: if (!currentItem) currentIndex = -1 // other rows begin anew
+    Connections {
+        target: rows.model ?? null
+        function onModelReset() { rows.currentIndex = -1; }
+    }
     function step(by) {
         const from = currentIndex;
         currentIndex = Math.max(0, Math.min(count - 1, from + by));
