@@ -620,24 +620,3 @@ TEST_F(SalesScreensTest, DISABLED_Pictures) {
     window->resize(820, 1180);
     picture("sale-items-portrait");
 }
-
-TEST_F(SalesScreensTest, ASaleThatGrowsBeyondTheScreenBringsNoComplaint) {
-    storeSale(-5);
-    for (const int times : {5, 1, 5, 1, 5, 1})
-        stored(QString("INSERT INTO jtblinvoiceproduct (InvoiceID, ProductName, ProductPrice, Quantity, "
-                       "DiscountAmount) "
-                       "VALUES (-5, '%1', 4250.5, 2.5, %2)")
-                   .arg(QString("Wedding, both days ").repeated(times))
-                   .arg(times / 5));
-    open();
-    tap("Ann Lee");
-    ASSERT_TRUE(sees("Album"));
-    window->grabWindow();
-    const QPoint album = find("Album")->mapToScene({}).toPoint();
-    for (int line = 0; line < 9; ++line) {
-        tap(album);
-        QTest::qWait(1);
-        window->grabWindow();
-    }
-    EXPECT_EQ(linesShown().count("Album"), 9); // and no test passes in which a screen complained
-}

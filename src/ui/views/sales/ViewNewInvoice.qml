@@ -59,40 +59,31 @@ Rectangle {
 
     Card {
         id: card
-        x: pane.edge
-        y: client.y + client.height + (pane.phone ? 0 : 20)
-        width: parent.width - 2 * pane.edge
-        readonly property real edge: pane.phone ? 0 : 6
-        readonly property real room: foot.y - y - (pane.phone ? 0 : 20)
-        height: pane.phone ? room : Math.min(list.contentHeight + 2 * edge, room)
+        anchors { left: parent.left; right: parent.right; top: client.bottom; margins: pane.edge; topMargin: pane.phone ? 0 : 20 }
+        height: pane.phone ? foot.y - y : Math.min(list.contentHeight + 12, foot.y - y - 20)
         radius: pane.phone ? 0 : Theme.radius
         border.width: pane.phone ? 0 : 1
         visible: list.count > 0
-        Item {
-            anchors { fill: parent; topMargin: card.edge; bottomMargin: card.edge; leftMargin: 1; rightMargin: 1 }
-            clip: true
-            RecordList {
-                id: list
-                property int before: 0
-                property bool grew: false
-                width: parent.width
-                height: card.room - 2 * card.edge // for the card's height follows from the rows that are in view here
-                model: pane.view.lines
-                inCard: !pane.phone
-                body: InvoiceProductRenderer { view: pane.view }
-                // Shows the new lines; on a phone again when the items no longer cover them.
-                onCountChanged: {
-                    if (before > 0 && count > before) {
-                        grew = !visible;
-                        Qt.callLater(positionViewAtEnd);
-                    }
-                    before = count;
+        RecordList {
+            id: list
+            property int before: 0
+            property bool grew: false
+            anchors { fill: parent; topMargin: pane.phone ? 0 : 6; bottomMargin: pane.phone ? 0 : 6; leftMargin: 1; rightMargin: 1 }
+            model: pane.view.lines
+            inCard: !pane.phone
+            body: InvoiceProductRenderer { view: pane.view }
+            // Shows the new lines; on a phone again when the items no longer cover them.
+            onCountChanged: {
+                if (before > 0 && count > before) {
+                    grew = !visible;
+                    Qt.callLater(positionViewAtEnd);
                 }
-                onVisibleChanged: {
-                    if (visible && grew)
-                        Qt.callLater(positionViewAtEnd);
-                    grew = grew && !visible;
-                }
+                before = count;
+            }
+            onVisibleChanged: {
+                if (visible && grew)
+                    Qt.callLater(positionViewAtEnd);
+                grew = grew && !visible;
             }
         }
     }
