@@ -12,7 +12,7 @@ public:
 
     QString who; // does what is noted
     int round = 0;
-    QMap<QString, QString> ids;                // the service's
+    QMap<QString, QStringList> ids;            // the service's; several, where a backup brought one again
     QMap<QString, QMap<QString, QString>> own; // by tablet: what it has made for itself, with the keys
 
     void note(const QString &record, const QString &deed) { m_deeds.append({record, who, round, deed}); }
@@ -110,6 +110,17 @@ public:
             syncedLast = deed.isSync;
         }
         return history;
+    }
+
+    // All that was done, a line each.
+    QString diary() const {
+        QStringList lines;
+        for (const Deed &deed : m_deeds)
+            lines.append(deed.isSync
+                             ? QStringLiteral("round %1: %2").arg(deed.round).arg(deed.text)
+                             : QStringLiteral("round %1, %2: %3 %4")
+                                   .arg(QString::number(deed.round), deed.record, deed.who, deed.text));
+        return lines.join(u'\n');
     }
 
 private:
@@ -220,17 +231,20 @@ private:
         for (const auto &[field, targets] : turned.asKeyValueRange()) {
             QStringList keys;
             for (const QString &target : targets)
-                keys.append(ids.value(target));
+                keys += ids.value(target, {QString()}); // a tablet's own is none there
             if (!keys.contains(service.value(field)))
                 faults.append(QStringLiteral("%1 names none of %2").arg(field, targets.join(u',')));
         }
         const auto links = m_links.value(name);
         for (const auto &[field, targets] : links.asKeyValueRange())
             for (const auto &[target, isThere] : targets.asKeyValueRange())
-                if (const QString key = ids.value(target);
-                    !key.isEmpty() && saying::names(service.value(field), key) != isThere &&
-                    (field != "payments" || !m_deleted.contains(target)))
-                    faults.append(field + (isThere ? " has lost " : " still names ") + target + key);
+                if (const QStringList keys = ids.value(target); !keys.isEmpty()) {
+                    const bool isNamed = std::ranges::any_of(
+                        keys, [&](const QString &key) { return saying::names(service[field], key); });
+                    if (isNamed != isThere && (field != "payments" || !m_deleted.contains(target)))
+                        faults.append(field + (isThere ? " has lost " : " still names ") + target +
+                                      keys.join(u','));
+                }
         for (const auto &[tablet, targets] : own.asKeyValueRange())
             for (const auto &[target, key] : targets.asKeyValueRange())
                 for (const auto &[field, kind] : sortOf(name.section(u' ', 0, 0).toLatin1()).refersTo) {

@@ -264,6 +264,15 @@ TEST_F(SyncChainTest, AnOldBackupMakesNothingTwiceAndUndoesNothing) {
     };
     type("Ann", "old");
     person("Bob");
+    const auto sale = std::make_shared<Invoice>();
+    sale->orderDate = "1800000000000";
+    for (const double amount : {30, 40}) {
+        const auto &payment = sale->payments.emplaceBack(std::make_shared<LedgerEntry>());
+        payment->dateOccurred = "1800000000000";
+        payment->amount = amount;
+        payment->checkNumber = QString::number(amount);
+    }
+    save(*app->invoiceDbCache, sale);
     const QTemporaryDir folder;
     const QString backup = folder.filePath("backup");
     ASSERT_FALSE(sqlFile::copyWithout({"nothing"}, KestrowMobilePOS::databaseFile(), backup));
@@ -284,7 +293,16 @@ TEST_F(SyncChainTest, AnOldBackupMakesNothingTwiceAndUndoesNothing) {
     edited->email = "ann@example.com"; // before the first sync
     ++device.time;
     EXPECT_TRUE(StudioApp::save(*app->userCache, edited, shown));
+    const auto sales = CacheTest::answerOf<RecordList>(
+        [&](auto callback) { app->invoiceDbCache->BaseDbCache::getData(app->studio, callback); });
+    const RecordPtr shownSale = sales.value(0), editedSale = shownSale->copy();
+    for (const LedgerEntryPtr &payment : static_cast<Invoice &>(*editedSale).payments)
+        payment->amount = 70 - payment->amount; // each stood under the other's number
+    EXPECT_TRUE(StudioApp::save(*app->invoiceDbCache, editedSale, shownSale));
     ASSERT_EQ(sync(), "");
+    EXPECT_EQ(Held(demo, "LedgerEntry").count(), 2);
+    EXPECT_EQ(Held(demo, "LedgerEntry")("checkNumber", "30", "amount"), "40");
+    EXPECT_EQ(Held(demo, "LedgerEntry")("checkNumber", "40", "amount"), "30");
     EXPECT_EQ(Held(demo, "User").count(), 2);
     EXPECT_EQ(Held(demo, "User")("firstName", "Ann", "email"), "ann@example.com");
     for (const char *name : {"Ann", "Bob"}) {

@@ -58,8 +58,9 @@ public:
     }
     ~Story() { qunsetenv("KESTROW_SERVICE"); }
 
-    // Leaves the tablets' data behind, for a look at it.
+    // Tells the whole story and leaves the tablets' data behind, for a look at it.
     void keep() {
+        std::cout << m_memory.diary().toStdString() << '\n';
         for (Tablet &tablet : m_tablets) {
             tablet.folder.setAutoRemove(false);
             std::cout << tablet.name.toStdString() << " is in " << tablet.folder.path().toStdString() << '\n';
@@ -115,7 +116,7 @@ public:
             for (const Sort &sort : *sorts)
                 for (const char *which : {"", "&deleted"})
                     for (const RecordPtr &record : atService(sort, which))
-                        m_memory.ids[text(*record, sort.name)] = saying::reference(record->getID());
+                        m_memory.ids[text(*record, sort.name)] += saying::reference(record->getID());
         for (const Sort &sort : Sorts) {
             QMap<QString, QMap<QString, Saying>> places; // what the records there say, by name
             for (Tablet &tablet : m_tablets) {

@@ -197,17 +197,12 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
     }
 
     // Payments are known again as they were sent, else as they are stored.
-    RecordPtr sent = answered;
-    if (!sent && !rows.isEmpty())
-        sent = co_await sentVersion(*invoice);
-    const QList<LedgerEntryPtr> payments = invoice->payments,
-                                sentPayments = sent ? static_cast<const Invoice &>(*sent).payments
-                                                    : QList<LedgerEntryPtr>();
-    QList<RecordPtr> ours = rows;
-    for (RecordPtr &row : ours)
-        for (const LedgerEntryPtr &payment : sentPayments)
-            if (payment->entryID == row->getID())
-                row = payment;
+    QList<RecordPtr> ours;
+    for (const RecordPtr &row : std::as_const(rows)) {
+        const RecordPtr sent = co_await sentVersion(*row);
+        ours.append(sent ? sent : row);
+    }
+    const QList<LedgerEntryPtr> payments = invoice->payments;
     const QList<RecordPtr> versions = Record::knownAgain({payments.begin(), payments.end()}, ours);
     if (versions.contains(nullptr))
         co_await takeDeletionBack(invoice, rows);
@@ -221,7 +216,8 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
         if (payment->entryID <= 0)
             payment->entryID = key;
         // A new payment that comes back was received as it was sent.
-        const bool isAnswered = sentPayments.contains(known) && (answered || key < 0);
+        const bool isAnswered = known && !rows.contains(known) && (answered || key < 0) &&
+                                known->lastSentSynch != Record::SentBeforeBackup;
         const auto before = isAnswered ? known : nullptr;
         co_await storePerson(payment, before, known, invoice->customer, true);
         co_await store(entries, payment, before, true);
