@@ -65,22 +65,31 @@ struct App {
     }
 };
 
-// The list of all invoices, as far as the screen shows it.
+// The list of all invoices, from the first one on.
+void readList(App &app, int length) {
+    app.invoices->getPageInTimeframe(app.studio, 0, 0, 0, length, true, false,
+                                     {&app.loop, [&](const QList<InvoicePtr> &page) {
+                                          if (page.size() != length || page.last()->products.size() != 3 ||
+                                              page.last()->payments.size() != 2)
+                                              qFatal("not the whole list");
+                                          app.loop.quit();
+                                      }});
+    app.loop.exec();
+}
+
+// As far as the screen shows it.
 template <int Sales>
 void readPage(benchmark::State &state) {
     App app(Sales);
-    for (auto _ : state) {
-        app.invoices->getPageInTimeframe(app.studio, 0, 0, 0, PageSize, true, false,
-                                         {&app.loop, [&](const QList<InvoicePtr> &page) {
-                                              if (page.size() != PageSize ||
-                                                  page.last()->products.size() != 3 ||
-                                                  page.last()->payments.size() != 2)
-                                                  qFatal("not the whole page");
-                                              app.loop.quit();
-                                          }});
-        app.loop.exec();
-    }
+    for (auto _ : state)
+        readList(app, PageSize);
 }
+
+struct ReadAll : App {
+    ReadAll()
+        : App(Few) {}
+    void run() { readList(*this, Few); }
+};
 
 // The editor's save of a sale with 20 lines and 3 payments.
 struct Save : App {
@@ -89,6 +98,7 @@ struct Save : App {
     Save()
         : App(Few) {
         sale->customer->userID = 7;
+        sale->customer->lastName = QStringLiteral("Lee 7");
         for (int i = 0; i < 20; ++i) {
             sale->products.append(std::make_shared<InvoiceProduct>());
             sale->products.last()->name = QStringLiteral("Print %1").arg(i);
@@ -107,17 +117,19 @@ struct Save : App {
     }
 };
 
-void saveThroughCache(benchmark::State &state) {
-    Save work;
+template <class Work>
+void throughCache(benchmark::State &state) {
+    Work work;
     for (auto _ : state)
         work.run();
 }
 
-void saveThroughSqlite(benchmark::State &state) {
+template <class Work>
+void throughSqlite(benchmark::State &state) {
     static const std::vector<std::string> texts = [] {
         databasePath(Few);
         Replay::listen();
-        Save work;
+        Work work;
         Replay::taken();
         work.run();
         return Replay::taken();
@@ -131,7 +143,9 @@ void saveThroughSqlite(benchmark::State &state) {
 
 #define MEASURE(way, name) BENCHMARK(way)->Name(name)->UseRealTime()->Unit(benchmark::kMillisecond)
 
-MEASURE(saveThroughCache, "Save a sale of 20 lines and 3 payments (at most 1.5 times)/cache");
-MEASURE(saveThroughSqlite, "Save a sale of 20 lines and 3 payments (at most 1.5 times)/SQLite");
+MEASURE(throughCache<Save>, "Save a sale of 20 lines and 3 payments (at most 1.5 times)/cache");
+MEASURE(throughSqlite<Save>, "Save a sale of 20 lines and 3 payments (at most 1.5 times)/SQLite");
+MEASURE(throughCache<ReadAll>, "Read the list of all sales (at most 1.5 times)/cache");
+MEASURE(throughSqlite<ReadAll>, "Read the list of all sales (at most 1.5 times)/SQLite");
 MEASURE(readPage<Many>, "First page of the sales (as long for 30000 as for 300)/30000 sales");
 MEASURE(readPage<Few>, "First page of the sales (as long for 30000 as for 300)/300 sales");
