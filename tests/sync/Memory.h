@@ -189,15 +189,19 @@ private:
         const qsizetype deletion = m_deleted[name];
         if (m_deeds[deletion].text != Alone)
             return false; // it went with its sale, and may have come back with it
+        // A sale that is changed goes up with its payments.
+        const auto isMeant = [&](const Deed &deed) {
+            return deed.record == name || m_links[deed.record]["payments"].contains(name);
+        };
         bool isUp = true; // what the other one had typed before
         for (qsizetype i = 0; i < m_deeds.size(); ++i) {
             const Deed &deed = m_deeds[i];
-            if (deed.record == name && i > deletion)
+            if (isMeant(deed) && i > deletion)
                 return false;
             if (deed.who == m_deeds[deletion].who)
                 continue;
             if (i < deletion)
-                isUp = deed.isSync ? isUp || deed.hasSucceeded : isUp && deed.record != name;
+                isUp = deed.isSync ? isUp || deed.hasSucceeded : isUp && !isMeant(deed);
         }
         return isUp;
     }
