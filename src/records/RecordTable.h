@@ -154,3 +154,9 @@ struct RecordTable {
 SqlValue columnValue(const Record &record, const Field &field);
 // Whether two records of one kind have the same values in these fields.
 bool agreeIn(const QByteArrayList &names, const Record &one, const Record &other);
+// Whether a single field says the same in both; of a nested record that isn't a part, only its ID counts.
+bool isSame(const Record &one, const Record &other, const Field &field);
+// Takes a single field over; nested records are shared then.
+void take(Record &record, const Record &other, const Field &field);
+// Whether the field is a list that is stored in rows of its own.
+bool isList(const Field &field);

@@ -182,24 +182,22 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
     QList<RecordPtr> rows;
     for (const LedgerEntryPtr &row : recordsOf<LedgerEntry>(found.rows.get()))
         rows.append(row);
-    // A deleted sale's payments are deleted with it, also those that the copy doesn't mention; but not what
-    // its deleter can't know.
     const qint64 deletedOn =
         std::max(invoice->deletedOn, answered && answered != invoice ? answered->localDeletedOn : 0);
     if (deletedOn != 0) {
-        rows.removeIf([](const RecordPtr &row) { return row->getID() < 0 && row->lastSentSynch == 0; });
-        for (const RecordPtr &row : std::as_const(rows)) {
-            row->deletedOn = std::max(row->deletedOn, deletedOn);
-            row->serviceModifiedOn() = std::max(row->serviceModifiedOn(), row->localModifiedOn);
-            co_await storeDeletion(entries, row, true);
-        }
+        co_await deletePayments(rows, deletedOn);
         co_return;
     }
 
     // Payments are known again as they were sent, else as they are stored.
     QList<RecordPtr> ours;
     for (const RecordPtr &row : std::as_const(rows)) {
-        const RecordPtr sent = co_await sentVersion(*row);
+        RecordPtr sent;
+        if (!answered)
+            sent = co_await sentVersion(*row);
+        else if (const auto payment = std::ranges::find(answered->payments, row->getID(), &Record::getID);
+                 payment != answered->payments.end())
+            sent = *payment;
         ours.append(sent ? sent : row);
     }
     const QList<LedgerEntryPtr> payments = invoice->payments;
@@ -221,6 +219,17 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
         const auto before = isAnswered ? known : nullptr;
         co_await storePerson(payment, before, known, invoice->customer, true);
         co_await store(entries, payment, before, true);
+    }
+}
+
+Async<> InvoiceDbCache::deletePayments(RecordList payments, qint64 deletedOn) {
+    for (const RecordPtr &payment : payments) {
+        const bool wasNeverSent = payment->getID() < 0 && payment->lastSentSynch == 0;
+        if (wasNeverSent) // the sale's deleter can't know it
+            continue;
+        payment->deletedOn = std::max(payment->deletedOn, deletedOn);
+        payment->serviceModifiedOn() = std::max(payment->serviceModifiedOn(), payment->localModifiedOn);
+        co_await storeDeletion(connected(m_ledgerEntryDAO), payment, true);
     }
 }
 

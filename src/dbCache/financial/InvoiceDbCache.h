@@ -64,6 +64,8 @@ private:
     Async<> storePayments(InvoicePtr invoice, InvoicePtr previous);
     // `answered` is the version that was sent, when the sale is the answer to it.
     Async<> storeServicesPayments(InvoicePtr invoice, InvoicePtr answered);
+    // Those of a sale that was deleted at the service.
+    Async<> deletePayments(RecordList payments, qint64 deletedOn);
     // A sale that was deleted here lives on when a payment comes that its deleter has never seen.
     Async<> takeDeletionBack(InvoicePtr invoice, QList<RecordPtr> payments);
 
