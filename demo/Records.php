@@ -166,7 +166,7 @@ final class Records
         }
         foreach ($sent as $payment) {
             if ($this->unnumbered && (int) $this->text($payment, 'entryID') <= 0) {
-                $same = array_filter($known, fn ($other) => $this->isSamePayment($payment, $this->parsed($other['xml'])));
+                $same = array_filter(array_diff_key($known, $gone), fn ($other) => $this->isSamePayment($payment, $this->parsed($other['xml'])));
                 $this->set($payment, 'entryID', array_key_first($same) ?? 0);
             }
             $paymentID = (int) $this->text($payment, 'entryID');

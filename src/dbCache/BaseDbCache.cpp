@@ -184,24 +184,15 @@ void BaseDbCache::settle(SelectCallback<bool> selectCallback) {
 }
 
 void BaseDbCache::noteSending(const QueueItemPtr &item) {
-    write(item, [=, this]() -> Async<> {
-        const RecordPtr record = recordOf(item);
-        co_await noteSent(dao(), record);
-        co_await noteSentParts(record);
-    });
+    write(item, [=, this] { return noteWhole(recordOf(item), &BaseDbCache::noteSent); });
 }
 
 void BaseDbCache::noteRefusal(const QueueItemPtr &item) {
-    write(item, [=, this]() -> Async<> {
-        const RecordPtr record = recordOf(item);
-        if (record->getID() <= 0) {
-            record->lastSentSynch = 0;
-            dao().updateLastSentSynch(record, *defaultStudio);
-            answer();
-        }
-        versions().forgetSent(*record, record->getID());
-        co_await answer();
-    });
+    write(item, [=, this] { return noteWhole(recordOf(item), &BaseDbCache::noteRefused); });
+}
+
+Async<> BaseDbCache::noteWhole(RecordPtr record, Note note) {
+    return (this->*note)(dao(), record);
 }
 
 void BaseDbCache::updateStudioID(const QueueItemPtr &item) {

@@ -89,8 +89,12 @@ protected:
     virtual Async<> repointReferences(int localID, int id);
     // Runs after a failed write. Some kinds keep a report of the fault in the record.
     virtual void keepFault(const QueueItemPtr &item, const SqlAnswer &answer);
-    // Runs after a record was noted as sent, for those of its parts that are records of their own.
-    virtual Async<> noteSentParts(RecordPtr) { return {}; }
+    // Notes that a record is about to be sent as it is, or that the service hasn't taken it; and the same of
+    // those of its parts that are records of their own.
+    using Note = Async<> (BaseDbCache::*)(TableDAO &dao, RecordPtr record);
+    Async<> noteSent(TableDAO &dao, RecordPtr record);
+    Async<> noteRefused(TableDAO &dao, RecordPtr record);
+    virtual Async<> noteWhole(RecordPtr record, Note note);
     // The warning to the user when two people have changed the record's lines and total, of which only one
     // version can stay: this one, or the other.
     virtual QString sumWarning(const Record &, bool) const { return {}; }
@@ -145,8 +149,6 @@ protected:
     Async<> deleteDescribedRows(TableDAO &dao, int id, bool onlyThoseThatGoWithIt);
     // The version of a record that was last sent, while its changes wait for an answer; otherwise null.
     Async<RecordPtr> sentVersion(const Record &stored);
-    // Notes that a record is about to be sent as it is.
-    Async<> noteSent(TableDAO &dao, RecordPtr record);
     // Lets the service's next copy replace what was edited or deleted here.
     Async<> forgetEdits(TableDAO &dao, RecordPtr stored);
     // Gives a record the ID of the row just inserted. After a fault it gets its old one back.

@@ -61,6 +61,10 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
         co_return nullptr;
     }
 
+    if (local && known) { // what the service had of the other row goes with it
+        versions().forget(*record, id);
+        answer();
+    }
     if (isFromServer)
         co_await completeCopy(dao, record, stored, previous);
     else
@@ -169,7 +173,7 @@ Async<RecordPtr> BaseDbCache::sentVersion(const Record &stored) {
     if (kept.rows)
         sent = versionIn((*kept.rows)[0], "Sent", stored);
     // A backup's new records have probably gone up as they stood in it.
-    if (!sent && kept.rows && stored.lastSentSynch == Record::SentBeforeBackup)
+    if (!sent && kept.rows && stored.lastSentSynch == Record::SentSometime)
         sent = versionIn((*kept.rows)[0], "Base", stored);
     co_return sent;
 }
@@ -182,6 +186,16 @@ Async<> BaseDbCache::noteSent(TableDAO &dao, RecordPtr record) {
         co_return; // it only goes along with another one
     }
     versions().keepSent(*record, record->getID());
+    co_await answer();
+}
+
+Async<> BaseDbCache::noteRefused(TableDAO &dao, RecordPtr record) {
+    if (record->getID() <= 0) {
+        record->lastSentSynch = 0;
+        dao.updateLastSentSynch(record, *defaultStudio);
+        answer();
+    }
+    versions().forgetSent(*record, record->getID());
     co_await answer();
 }
 
@@ -207,7 +221,7 @@ RecordPtr BaseDbCache::versionIn(const SqlRow &row, const char *column, const Re
 
 bool BaseDbCache::isKnownToService(TableDAO &dao, const Record &record) {
     return dao.texts().description.isSent &&
-           (record.getID() > 0 || record.lastSentSynch == Record::SentBeforeBackup);
+           (record.getID() > 0 || record.lastSentSynch == Record::SentSometime);
 }
 
 Async<> BaseDbCache::keepBase(TableDAO &dao, RecordPtr stored) {

@@ -123,8 +123,9 @@ public:
     // itself.
     void follow(const QByteArray &kind, int localID, int id);
 
-    // The time of sending of a record that a backup has brought: the real one isn't known.
-    static constexpr qint64 SentBeforeBackup = 1;
+    // The time of sending of a record that a backup has brought, or that came without an ID: the real one
+    // isn't known.
+    static constexpr qint64 SentSometime = 1;
 
     // Who changed the record and when, on the device and on the service, in milliseconds since 1970; 0 is
     // never.

@@ -16,7 +16,7 @@ Making compareMaking(const Record &one, const Record &other) {
     const auto compared = [](const auto &a, const auto &b) { return a == b ? Making::Same : Making::Other; };
     if (!one.syncID.isEmpty() && !other.syncID.isEmpty())
         return compared(one.syncID, other.syncID);
-    if (std::min(one.lastSentSynch, other.lastSentSynch) > Record::SentBeforeBackup)
+    if (std::min(one.lastSentSynch, other.lastSentSynch) > Record::SentSometime)
         return compared(one.lastSentSynch, other.lastSentSynch);
     return Making::Unknown;
 }
@@ -54,7 +54,7 @@ constexpr Sign Signs[] = {
     [](const Record &came, const Record &ours) { return came.wasMadeWith(ours); },
     [](const Record &came, const Record &ours) { return isAlike(came, ours, ours.table().knownBy); },
     [](const Record &came, const Record &ours) {
-        return ours.lastSentSynch == Record::SentBeforeBackup &&
+        return ours.lastSentSynch == Record::SentSometime &&
                isAlike(came, ours, ours.table().knownInBackupBy);
     },
 };

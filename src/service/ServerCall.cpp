@@ -221,7 +221,7 @@ Async<bool> ServerCall::isAnswerTo(RecordPtr sent, RecordPtr candidate) {
         co_return true;
     // It is only alike: another one, if it is older than the upload, deleted or known here. What a backup has
     // brought may have been deleted since.
-    const bool wasAlive = candidate->deletedOn == 0 || (sent->lastSentSynch == Record::SentBeforeBackup &&
+    const bool wasAlive = candidate->deletedOn == 0 || (sent->lastSentSynch == Record::SentSometime &&
                                                         candidate->deletedOn > sent->localModifiedOn);
     const qint64 changedOn = candidate->serviceModifiedOn();
     if (!wasAlive || (changedOn != 0 && changedOn < sent->serviceModifiedOn()))
@@ -349,7 +349,7 @@ RecordList ServerCall::recordsIn(const ServiceAnswer &answer) const {
 Async<> ServerCall::store(RecordPtr record, RecordPtr sent) {
     record->forgetOtherDevice(sent.get());
     // Nobody knows in which version a backup's new records went up, so that nothing here counts as sent.
-    const bool isFromBackup = sent && sent->getID() < 0 && sent->lastSentSynch == Record::SentBeforeBackup;
+    const bool isFromBackup = sent && sent->getID() < 0 && sent->lastSentSynch == Record::SentSometime;
     const RecordPtr answered = isFromBackup ? nullptr : sent;
     const auto item =
         std::make_shared<QueueItem>(QueueItem::UpdateConst, record, answered, QueueItem::Callback(), true);

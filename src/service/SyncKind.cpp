@@ -53,7 +53,7 @@ void prepareInvoice(Record &record) {
     Invoice &sale = static_cast<Invoice &>(record);
     sale.payments.removeIf([](const LedgerEntryPtr &payment) { return payment->paymentPlan; });
     for (const LedgerEntryPtr &payment : std::as_const(sale.payments))
-        if (payment->entryID < 0 && payment->lastSentSynch <= Record::SentBeforeBackup)
+        if (payment->entryID < 0 && payment->lastSentSynch <= Record::SentSometime)
             payment->lastSentSynch = timeOfSending();
 }
 

@@ -1,5 +1,6 @@
 #include "service/Tablet.h"
 
+#include "dbCache/LocalChanges.h"
 #include "records/financial/InvoiceProduct.h"
 #include "records/financial/LedgerEntry.h"
 #include "records/financial/LedgerPerson.h"
@@ -37,6 +38,38 @@ struct Office : Tablet {
         deleted->localDeletedOn = now;
         EXPECT_TRUE(save(cacheOf<R>(), deleted, shown, false, QueueItem::DeleteConst));
     }
+    void pay(int sale, double amount, const QString &cheque = {}, bool isInstalment = false) {
+        edit<Invoice>(sale, [&](Invoice &edited) {
+            const auto &payment = edited.payments.emplaceBack(std::make_shared<LedgerEntry>());
+            payment->amount = amount;
+            payment->forRevenue = true;
+            payment->checkNumber = cheque;
+            payment->paymentPlan = isInstalment;
+            payment->dateOccurred = "1800000000000"; // noon of the picked day
+        });
+    }
+    // What was paid on a sale: amounts, cheques and payers, with instalments in brackets.
+    QString paid(int sale) {
+        QStringList payments;
+        const InvoicePtr read = this->read<Invoice>(sale);
+        for (const LedgerEntryPtr &payment : read->payments) {
+            const QString payer =
+                payment->person->name.isEmpty() ? payment->personOther : payment->person->name;
+            const QStringList words{QString::number(payment->amount), payment->checkNumber, payer};
+            const QString text = words.join(' ').simplified();
+            payments.append(payment->paymentPlan ? '(' + text + ')' : text);
+        }
+        payments.sort();
+        return payments.join(", ");
+    }
+    int paymentWith(int sale, const QString &cheque) {
+        const InvoicePtr read = this->read<Invoice>(sale);
+        for (const LedgerEntryPtr &payment : read->payments)
+            if (payment->checkNumber == cheque)
+                return payment->entryID;
+        ADD_FAILURE() << "There is no payment with cheque " << cheque.toStdString();
+        return 0;
+    }
     QString syncAll() {
         for (const auto &cache : caches)
             if (const QString trouble = sync(*cache, 1); !trouble.isEmpty())
@@ -62,23 +95,14 @@ struct MeetingTest : testing::TestWithParam<const char *> {
                 EXPECT_EQ(office->syncAll(), "");
             }
     }
-    // What was paid on a sale, and by whom.
-    static QString paid(Office &office, int sale) {
-        QStringList payments;
-        const InvoicePtr read = office.read<Invoice>(sale);
-        for (const LedgerEntryPtr &payment : read->payments)
-            payments.append(QString::number(payment->amount) + ' ' +
-                            (payment->person->name.isEmpty() ? payment->personOther : payment->person->name));
-        payments.sort();
-        return payments.join(", ");
+    // A sale without money.
+    void makeSale() {
+        demo.write("<Invoice><invoiceID>50</invoiceID></Invoice>");
+        syncBoth();
     }
-    void pay(Office &office, int sale, double amount) {
-        office.edit<Invoice>(sale, [&](Invoice &edited) {
-            const auto &payment = edited.payments.emplaceBack(std::make_shared<LedgerEntry>());
-            payment->amount = amount;
-            payment->forRevenue = true;
-            payment->dateOccurred = "1800000000000"; // noon of the picked day
-        });
+    void expectPaid(const QString &payments) {
+        EXPECT_EQ(a.paid(50), payments);
+        EXPECT_EQ(b.paid(50), payments);
     }
 };
 
@@ -89,13 +113,13 @@ TEST_P(MeetingTest, EachPaymentStaysOnItsSaleWithItsPayer) {
                "<Invoice><invoiceID>50</invoiceID><User><userID>4</userID></User></Invoice>"
                "<Invoice><invoiceID>51</invoiceID><User><userID>4</userID></User></Invoice>");
     syncBoth();
-    pay(b, 50, 10);
+    b.pay(50, 10);
     EXPECT_EQ(b.syncAll(), "");
     a.edit<Invoice>(50, [](Invoice &sale) { sale.note = "by post"; });
-    pay(a, 51, 50); // under the key that the other tablet has given to its first one
+    a.pay(51, 50); // under the key that the other tablet has given to its first one
     syncBoth();
-    pay(a, 50, 20);
-    pay(b, 50, 20);
+    a.pay(50, 20);
+    b.pay(50, 20);
     syncBoth();
     a.edit<Invoice>(50, [](Invoice &sale) {
         for (const LedgerEntryPtr &payment : sale.payments)
@@ -105,8 +129,8 @@ TEST_P(MeetingTest, EachPaymentStaysOnItsSaleWithItsPayer) {
     b.edit<Invoice>(50, [](Invoice &sale) { sale.note = "by hand"; });
     syncBoth();
     for (Office *office : {&a, &b}) {
-        EXPECT_EQ(paid(*office, 50), "11 Lee, Ann, 20 Lee, Ann, 20 Lee, Ann");
-        EXPECT_EQ(paid(*office, 51), "50 Lee, Ann");
+        EXPECT_EQ(office->paid(50), "11 Lee, Ann, 20 Lee, Ann, 20 Lee, Ann");
+        EXPECT_EQ(office->paid(51), "50 Lee, Ann");
         EXPECT_EQ(office->database.value("SELECT COUNT(*) FROM tblledgerentries"), "4");
     }
     EXPECT_EQ(demo.get("records?kind=LedgerEntry").count("<LedgerEntry>"), 4);
@@ -116,9 +140,9 @@ TEST_P(MeetingTest, APaymentThatTheDeleterNeverSawKeepsItsSale) {
     demo.write("<Invoice><invoiceID>50</invoiceID><invoiceNumber>7</invoiceNumber><InvoiceProducts>"
                "<InvoiceProduct><name>Print</name></InvoiceProduct></InvoiceProducts></Invoice>");
     syncBoth();
-    pay(a, 50, 10);
+    a.pay(50, 10);
     syncBoth();
-    pay(b, 50, 20);
+    b.pay(50, 20);
     EXPECT_EQ(b.syncAll(), "");
     a.remove<Invoice>(50, device.time);
     ++device.time;
@@ -127,7 +151,7 @@ TEST_P(MeetingTest, APaymentThatTheDeleterNeverSawKeepsItsSale) {
               "Invoice 7 wasn't deleted, since somebody has entered a payment on it meanwhile.");
     syncBoth();
     for (Office *office : {&a, &b}) {
-        EXPECT_EQ(paid(*office, 50), "10 , 20 ");
+        EXPECT_EQ(office->paid(50), "10, 20");
         EXPECT_FALSE(office->read<Invoice>(50)->isDeleted());
         EXPECT_EQ(office->read<Invoice>(50)->products.size(), 1);
     }
@@ -136,7 +160,7 @@ TEST_P(MeetingTest, APaymentThatTheDeleterNeverSawKeepsItsSale) {
     syncBoth();
     for (Office *office : {&a, &b}) {
         EXPECT_TRUE(office->read<Invoice>(50)->isDeleted());
-        EXPECT_EQ(paid(*office, 50), "");
+        EXPECT_EQ(office->paid(50), "");
         EXPECT_EQ(office->database.value("SELECT COUNT(*) FROM serverversions"), "0");
     }
 }
@@ -170,6 +194,81 @@ TEST_P(MeetingTest, AnUploadWithoutAnswerGivesWayToWhatFollowedIt) {
     syncBoth();
     EXPECT_EQ(times(a), times(b));
     EXPECT_TRUE(times(a) == "900-950" || times(a) == "400-600") << times(a).toStdString();
+}
+
+TEST_P(MeetingTest, APaymentOfTheOfficeIsThereOnce) {
+    makeSale();
+    for (const char *amount : {"10", "11"}) {
+        demo.write(
+            QString("<Invoice><invoiceID>50</invoiceID><LedgerEntries><LedgerEntry><entryID>70</entryID>"
+                    "<dateOccurred>5</dateOccurred><amount>%1</amount><forInvoice>true</forInvoice>"
+                    "</LedgerEntry></LedgerEntries></Invoice>")
+                .arg(amount));
+        syncBoth();
+        expectPaid(amount);
+    }
+    a.edit<Invoice>(50, [](Invoice &sale) { sale.note = "by post"; });
+    syncBoth();
+    expectPaid("11");
+    EXPECT_EQ(demo.get("records?kind=LedgerEntry").count("<LedgerEntry>"), 1);
+}
+
+TEST_P(MeetingTest, ASaleThatLivesOnKeepsWhatWasTakenLast) {
+    makeSale();
+    a.pay(50, 30, "A");
+    a.remove<Invoice>(50, device.time);
+    b.pay(50, 20, "B");
+    EXPECT_EQ(b.syncAll(), "");
+    syncBoth();
+    expectPaid("20 B, 30 A");
+}
+
+TEST_P(MeetingTest, EqualPaymentsStayApartWhateverBecameOfTheUpload) {
+    makeSale();
+    for (const char *trouble : {"refuse", "lost", "cut"}) {
+        for (const char *cheque : {"1", "2"})
+            a.pay(50, 20, cheque);
+        demo.post(QString("trouble?kind=%1&operation=edit&times=1").arg(trouble));
+        EXPECT_NE(a.syncAll(), "") << trouble;
+        a.remove<LedgerEntry>(a.paymentWith(50, "2"), device.time);
+        b.pay(50, 20, "3");
+        EXPECT_EQ(b.syncAll(), "");
+        syncBoth();
+        expectPaid("20 1, 20 3");
+        for (const char *cheque : {"1", "3"})
+            a.remove<LedgerEntry>(a.paymentWith(50, cheque), device.time);
+        syncBoth();
+        expectPaid("");
+    }
+}
+
+TEST_P(MeetingTest, AnInstalmentIsNoPaymentAndGoesWithItsSale) {
+    makeSale();
+    a.pay(50, 50, "plan", true);
+    syncBoth();
+    for (const QString &statement : localChanges::statementsOfDoubt()) // after a restore
+        a.database.run(statement);
+    b.pay(50, 20, "B");
+    syncBoth();
+    EXPECT_EQ(a.paid(50), "(50 plan), 20 B");
+    b.remove<Invoice>(50, device.time);
+    syncBoth();
+    expectPaid("");
+}
+
+// What the service had of a payment is forgotten when it becomes one with another row.
+TEST_P(MeetingTest, ACorrectionIsComparedWithTheLastVersion) {
+    makeSale();
+    a.pay(50, 20, "1");
+    syncBoth();
+    a.remove<LedgerEntry>(a.paymentWith(50, "1"), device.time);
+    a.pay(50, 20, "2");
+    syncBoth();
+    a.edit<Invoice>(50, [](Invoice &sale) { sale.payments[0]->amount = 25; });
+    b.edit<Invoice>(50, [](Invoice &sale) { sale.payments[0]->checkNumber = "3"; });
+    EXPECT_EQ(b.syncAll(), "");
+    syncBoth();
+    expectPaid("25 3");
 }
 
 INSTANTIATE_TEST_SUITE_P(Service, MeetingTest, testing::Values("", "/sparse", "/unnumbered"));

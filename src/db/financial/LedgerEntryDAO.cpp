@@ -8,6 +8,8 @@ namespace {
 // A database from the service may hold the dates as texts.
 constexpr const char *Date = "CAST(tblledgerentries.LedgerEntryDateOccurred AS INTEGER)";
 
+constexpr const char *InOrderOfEntry = " ORDER BY ABS(tblledgerentries.LedgerEntryID);";
+
 SqlValue typeName(const Record &record) {
     const auto &entry = static_cast<const LedgerEntry &>(record);
     return entry.entryType->name.isEmpty() ? entry.entryTypeName : entry.entryType->name;
@@ -165,7 +167,7 @@ void LedgerEntryDAO::deleteAllLedgerEntriesForInvoice(int invoiceID, const Studi
 void LedgerEntryDAO::getLedgerEntriesOfInvoice(const Studio &studio, const QList<int> &invoiceIDs) {
     query("getLedgerEntriesOfInvoice",
           texts().select + QLatin1String("WHERE +tblledgerentries.StudioID = ? AND ") +
-              sql::isIn(QStringLiteral("tblledgerentries.InvoiceID")),
+              sql::isIn(QStringLiteral("tblledgerentries.InvoiceID")) + QLatin1String(InOrderOfEntry),
           texts().scope(studio) + QList<SqlValue>{sql::list(invoiceIDs)});
 }
 
@@ -174,7 +176,8 @@ void LedgerEntryDAO::getUnnumberedPayments(const Studio &studio) {
           texts().select +
               QLatin1String("WHERE +tblledgerentries.StudioID = ? AND tblledgerentries.LedgerEntryID"
                             " < -1 AND tblledgerentries.InvoiceID > 0 AND"
-                            " LedgerEntryLastSentSynch > 0;"),
+                            " LedgerEntryLastSentSynch > 0 AND tblledgerentries.IsPaymentPlan = 0") +
+              QLatin1String(InOrderOfEntry),
           texts().scope(studio));
 }
 

@@ -159,10 +159,11 @@ Async<> InvoiceDbCache::readDueDateSessions(RecordList invoices) {
     }
 }
 
-Async<> InvoiceDbCache::noteSentParts(RecordPtr record) {
+Async<> InvoiceDbCache::noteWhole(RecordPtr record, Note note) {
     const QList<LedgerEntryPtr> payments = static_cast<const Invoice &>(*record).payments;
+    co_await (this->*note)(dao(), record);
     for (const LedgerEntryPtr &payment : payments)
-        co_await noteSent(connected(m_ledgerEntryDAO), payment);
+        co_await (this->*note)(connected(m_ledgerEntryDAO), payment);
 }
 
 Async<> InvoiceDbCache::writeReferredRows(const QueueItemPtr &item) {
@@ -174,6 +175,7 @@ Async<> InvoiceDbCache::writeReferredRows(const QueueItemPtr &item) {
 }
 
 Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr answered) {
+    m_owesPayments = false;
     LedgerEntryDAO &entries = connected(m_ledgerEntryDAO);
     QList<int> ids{invoice->invoiceID, invoice->localID};
     ids.removeAll(0); // entries that belong to no sale have that one
@@ -189,9 +191,11 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
         co_return;
     }
 
-    // Payments are known again as they were sent, else as they are stored.
+    // Payments are known again as they were sent, else as they are stored. Instalments never go up.
     QList<RecordPtr> ours;
     for (const RecordPtr &row : std::as_const(rows)) {
+        if (static_cast<const LedgerEntry &>(*row).paymentPlan)
+            continue;
         RecordPtr sent;
         if (!answered)
             sent = co_await sentVersion(*row);
@@ -211,11 +215,14 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
         payment->forInvoice = true;
         payment->invoice = std::weak_ptr(invoice);
         payment->localID = payment->entryID > 0 && key < 0 ? key : 0;
-        if (payment->entryID <= 0)
+        if (payment->entryID <= 0) {
             payment->entryID = key;
+            if (!known) // it will come again
+                payment->lastSentSynch = std::max(payment->lastSentSynch, Record::SentSometime);
+        }
         // A new payment that comes back was received as it was sent.
         const bool isAnswered = known && !rows.contains(known) && (answered || key < 0) &&
-                                known->lastSentSynch != Record::SentBeforeBackup;
+                                known->lastSentSynch != Record::SentSometime;
         const auto before = isAnswered ? known : nullptr;
         co_await storePerson(payment, before, known, invoice->customer, true);
         co_await store(entries, payment, before, true);
@@ -224,9 +231,9 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
 
 Async<> InvoiceDbCache::deletePayments(RecordList payments, qint64 deletedOn) {
     for (const RecordPtr &payment : payments) {
-        const bool wasNeverSent = payment->getID() < 0 && payment->lastSentSynch == 0;
-        if (wasNeverSent) // the sale's deleter can't know it
-            continue;
+        const bool isInstalment = static_cast<const LedgerEntry &>(*payment).paymentPlan;
+        if (payment->getID() < 0 && payment->lastSentSynch == 0 && !isInstalment)
+            continue; // money of which the sale's deleter can't know
         payment->deletedOn = std::max(payment->deletedOn, deletedOn);
         payment->serviceModifiedOn() = std::max(payment->serviceModifiedOn(), payment->localModifiedOn);
         co_await storeDeletion(connected(m_ledgerEntryDAO), payment, true);
@@ -244,8 +251,10 @@ Async<> InvoiceDbCache::takeDeletionBack(InvoicePtr invoice, QList<RecordPtr> pa
         co_return;
     co_await forgetEdits(dao(), sale);
     for (const RecordPtr &payment : std::as_const(payments))
-        if (payment->localDeletedOn == deletedOn && payment->getID() > 0)
+        if (payment->localDeletedOn == deletedOn) {
+            m_owesPayments = m_owesPayments || payment->getID() < 0;
             co_await forgetEdits(connected(m_ledgerEntryDAO), payment);
+        }
     m_warning = QStringLiteral("%1 wasn't deleted, since somebody has entered a payment on it meanwhile.")
                     .arg(nameOf(*sale));
 }
@@ -261,6 +270,8 @@ Async<> InvoiceDbCache::writeOwnedRows(const QueueItemPtr &item) {
     const auto read = std::static_pointer_cast<Invoice>(written->prevObject.record());
     if (!written->isFromServer)
         co_await storePayments(invoice, read);
+    else if (m_owesPayments)
+        co_await markEdited(invoice->invoiceID);
 }
 
 Async<> InvoiceDbCache::storePayments(InvoicePtr invoice, InvoicePtr previous) {

@@ -54,7 +54,7 @@ protected:
         recordIn(item)->dbError = faultReport(item, answer, "invoice");
     }
 
-    Async<> noteSentParts(RecordPtr record) override;
+    Async<> noteWhole(RecordPtr record, Note note) override;
     QString sumWarning(const Record &record, bool keepsMine) const override;
 
 private:
@@ -69,6 +69,7 @@ private:
     // A sale that was deleted here lives on when a payment comes that its deleter has never seen.
     Async<> takeDeletionBack(InvoicePtr invoice, QList<RecordPtr> payments);
 
+    bool m_owesPayments = false; // the sale that comes lives on with payments that the service doesn't have
     std::unique_ptr<LedgerEntryDAO> m_ledgerEntryDAO;
     std::unique_ptr<UserDAO> m_userDAO;
     std::unique_ptr<SessionDAO> m_sessionDAO;

@@ -96,7 +96,7 @@ const RecordTable &Entry::describe() {
                 "entryType",  "category",     "account",    "person"},
         .id = &Entry::entryID,
         .localID = &Entry::localID,
-        .knownBy = {"dateOccurred", "amount", "isRevenue"},
+        .knownBy = {"dateOccurred", "amount", "isRevenue", "checkNumber"},
         .knownInBackupBy = {"dateOccurred", "isRevenue"}, // its amount may have been corrected
         .isPart = true,
         .idAttribute = false,
