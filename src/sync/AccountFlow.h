@@ -20,10 +20,7 @@ public:
     // Takes over the login that was saved on this device, if there is one. Gives whether it is complete.
     void fillIn(std::function<void(bool isComplete)> done);
 
-    // A new flow of the same kind takes the place of one that hasn't got through to the service.
-    bool givesWayTo(const Flow &next) const override {
-        return metaObject() == next.metaObject() && waitsForService();
-    }
+    bool givesWayTo(const Flow &next) const override { return metaObject() == next.metaObject(); }
 
     QString business;
     QString username;

@@ -50,8 +50,10 @@ public:
     // Waits for the user's answer.
     Async<bool> ask(Question question);
 
-    // Whether a new flow does all that this one would still do.
+    // Whether a new flow does all that this one does.
     virtual bool givesWayTo(const Flow &) const { return false; }
+    // Whether it hasn't got through to the service.
+    bool waitsForService() const;
 
     // For FlowLine, which runs it.
     virtual Async<> steps() = 0;
@@ -67,7 +69,6 @@ signals:
 protected:
     // This flow's own client of the online service, made when it is first needed.
     WebServiceCache &service();
-    bool waitsForService() const;
 
     KestrowMobilePOS &application;
 

@@ -3,16 +3,19 @@
 namespace {
 
 const QString Stopped = QStringLiteral("This was stopped, because the studio's data is being replaced.");
+const QString GivenWay = QStringLiteral("A new sync has taken the place of this one.");
 
 } // namespace
 
 void FlowLine::add(const FlowPtr &flow) {
     connect(flow.get(), &Flow::asked, this, &FlowLine::asked, Qt::UniqueConnection);
-    if (isBusy() && m_flows.front()->givesWayTo(*flow)) {
-        const FlowPtr old = m_flows.front();
-        m_flows.pop_front();
-        m_line->dropFirst();
-        old->stop(QStringLiteral("A new sync has taken the place of this one."));
+    for (size_t place = m_flows.size(); place-- > 0;) {
+        const FlowPtr old = m_flows[place];
+        if (!old->givesWayTo(*flow) || (place == 0 && !old->waitsForService()))
+            continue;
+        m_flows.erase(m_flows.begin() + static_cast<std::ptrdiff_t>(place));
+        m_line->drop(place);
+        old->stop(GivenWay);
     }
     if (isBusy())
         flow->tell(QStringLiteral("Waiting For The Last Sync To End"), 0);
@@ -21,7 +24,11 @@ void FlowLine::add(const FlowPtr &flow) {
     m_line->add([flow] { return flow->steps(); },
                 [this, flow](const std::exception_ptr &fault) {
                     m_flows.pop_front();
-                    flow->end(fault);
+                    const auto tellsMore = [&](const FlowPtr &next) { return flow->givesWayTo(*next); };
+                    if (fault && std::ranges::any_of(m_flows, tellsMore))
+                        flow->stop(GivenWay);
+                    else
+                        flow->end(fault);
                     emit ended();
                 });
 }

@@ -12,7 +12,8 @@ class FlowLine : public QObject {
     Q_OBJECT
 
 public:
-    // Runs the flow when those before it have ended.
+    // Runs the flow when those before it have ended. It takes the place of those that give way to it and
+    // haven't got through to the service; when one that has fails, this one tells how it ended.
     void add(const FlowPtr &flow);
     // Ends all other flows and runs this one, which will replace the studio's data.
     void addAlone(const FlowPtr &flow);

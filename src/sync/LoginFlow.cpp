@@ -44,7 +44,15 @@ Async<> LoginFlow::steps() {
         tell(QStringLiteral("Sync Last Completed"), 1);
         initialLoadB = false;
     }
-    co_await readAgain();
+    try {
+        co_await readAgain();
+        co_return;
+    } catch (const Fault &fault) {
+        if (asksOnlyService || !fault.answer.error.isDamage())
+            throw;
+    }
+    asksOnlyService = true;
+    co_await steps();
 }
 
 // Logs in with the studio and user that this device has stored. Returns nothing when only the service can

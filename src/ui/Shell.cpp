@@ -70,7 +70,7 @@ void Shell::logOut() {
 
 void Shell::whenSaved(const std::function<void()> &leave) {
     const auto look = [=, this] {
-        if (!callouts.top() && !navigator.isEdited())
+        if (!popUps.current() && !callouts.top() && !navigator.isEdited())
             leave();
     };
     m_leaving.disconnect();

@@ -31,7 +31,8 @@ public:
     // Logs out. Flows and reads that began before can't log anybody in, fill in a password or open a screen
     // afterwards. The next start of the app logs the same user in again.
     void logOut();
-    // Calls `leave`, which begins a new stack, as soon as nothing is being entered: it can be saved first.
+    // Calls `leave`, which begins a new stack, as soon as nothing is being entered or asked: it can be saved
+    // or answered first.
     void whenSaved(const std::function<void()> &leave);
 
     // Shows a message that the user must confirm.

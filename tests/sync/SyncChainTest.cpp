@@ -199,6 +199,19 @@ TEST_F(SyncChainTest, ANewSyncTakesThePlaceOfOneThatWaitsForTheService) {
     EXPECT_FALSE(waiting->isRunning());
 }
 
+TEST_F(SyncChainTest, OfSyncsThatFollowOneAnotherTheLastOneTells) {
+    demo.post("trouble?kind=lost&operation=getServerTime&times=1");
+    int told = 0;
+    for (int pressed = 0; pressed < 3; ++pressed) {
+        const auto flow = std::make_shared<QuickSync>(*app);
+        QObject::connect(flow.get(), &Flow::ended, [&] { ++told; });
+        studio->flows.add(flow);
+    }
+    EXPECT_EQ(sync(), "");
+    EXPECT_EQ(told, 0);
+    EXPECT_EQ(demo.get("calls").count("getServerTime"), 2);
+}
+
 TEST_F(SyncChainTest, WhatIsDeletedAfterACutOffFirstDownloadGoesHereToo) {
     demo.write("<Tag><tagID>5</tagID><name>Old</name></Tag>");
     demo.write("<Tag><tagID>6</tagID><name>New</name></Tag>");

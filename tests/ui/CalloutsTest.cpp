@@ -102,10 +102,12 @@ TEST_F(CalloutsTest, ANumberStaysBelowItsMaximumAndKeepsItsDecimals) {
     type("2,5");
     tap("More");
     tap("Save");
-    ask("1");
-    type("1,000"); // may be a thousand
-    tap("Save");
-    EXPECT_TRUE(sees("“1,000” isn't an amount like 12.50, so nothing was changed."));
+    for (const QString typed : {"1,000", "1.000,50"}) { // may be a thousand
+        ask("1");
+        type(typed);
+        tap("Save");
+        EXPECT_TRUE(sees(QString("“%1” isn't an amount like 12.50, so nothing was changed.").arg(typed)));
+    }
     EXPECT_EQ(numbers, QList<double>({5, 2.5, 3.5, 4, 3.5}));
 }
 

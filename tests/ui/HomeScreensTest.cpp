@@ -118,6 +118,20 @@ TEST_F(HomeScreensTest, AResetForgetsTheStudioAndLeavesNoWayBack) {
     EXPECT_EQ(app->application.studio->studioName, "kestrow");
 }
 
+TEST_F(HomeScreensTest, AQuestionCanBeAnsweredBeforeItsScreenIsClosed) {
+    stored("INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserType, UserShownInList) VALUES "
+           "(4, 'kestrow', 'Ann', 'Lee', 'Customer', 1)");
+    app->application.switchViews("Clients");
+    tap("Lee");
+    tap("Delete");
+    ASSERT_TRUE(sees("Delete Client"));
+    app->shell.whenSaved([&] { app->shell.showLogin(); });
+    QTest::qWait(1); // a screen that has gone is deleted
+    answer("OK");
+    ASSERT_TRUE(sees("Login With A Kestrow Account"));
+    EXPECT_EQ(stored("SELECT UserLocalDeletedOn > 0 FROM tblusers"), "1");
+}
+
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
 TEST_F(HomeScreensTest, DISABLED_Pictures) {
     const QSize landscape(1180, 820), portrait(820, 1180), phone(390, 844);

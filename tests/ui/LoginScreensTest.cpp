@@ -291,6 +291,11 @@ TEST_F(LoginScreensTest, ADamagedDatabaseIsReplacedByItsBackupAndTheRestOfItGoes
     replace("Pine frame", "1 client or employee");
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
 
+    damage("tblsettings");
+    start();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(app->application.settings.taxSettings.firstTaxValue, 8.25);
+
     sell("Ash frame");
     stored("DROP TABLE tbltasks");
     start();

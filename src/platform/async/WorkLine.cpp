@@ -6,9 +6,9 @@ void WorkLine::add(Work work, Ended ended) {
         startNext();
 }
 
-void WorkLine::dropFirst() {
-    m_flows.pop_front();
-    if (!m_flows.empty())
+void WorkLine::drop(size_t place) {
+    m_flows.erase(m_flows.begin() + static_cast<std::ptrdiff_t>(place));
+    if (place == 0 && !m_flows.empty())
         startNext();
 }
 

@@ -17,8 +17,8 @@ public:
 
     void add(Work work, Ended ended = {});
     bool isBusy() const { return !m_flows.empty(); }
-    // Drops the flow that runs, without calling its `Ended`. It must be waiting for something.
-    void dropFirst();
+    // Drops a flow, without calling its `Ended`. The first one, which runs, must be waiting for something.
+    void drop(size_t place);
     // Drops the flows that haven't begun, without calling their `Ended`.
     void dropWaiting() { m_flows.resize(std::min<size_t>(m_flows.size(), 1)); }
 

@@ -25,7 +25,7 @@ FocusScope {
     }
     function press(key) {
         const typed = (!fresh ? text : turned ? "-" : "") + key;
-        if (!steps || /^[\d,]*\.?\d*$/.test(typed))
+        if (!steps || /^[\d,]*\.?[\d,]*$/.test(typed))
             enter(steps && shell.typed(typed) > to ? to : typed);
     }
     function rub() { enter(fresh ? "" : text.slice(0, -1)); }
