@@ -127,6 +127,8 @@ ListView {
         chosen: !isHeader && (recordID !== 0 && recordID === rows.chosenID || index === rows.model.heldRow)
         Accessible.name: label
         onClicked: rows.model.tap(index)
+        ListView.onPooled: visible = false // nobody finds a row that has gone
+        ListView.onReused: visible = true
 
         Band {
             id: band
