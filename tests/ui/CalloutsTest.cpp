@@ -340,6 +340,19 @@ TEST_F(CalloutsTest, OkTakesTheDayAndTheHourThatAreShown) {
     EXPECT_EQ(typed, start.addSecs(3600));
 }
 
+TEST_F(CalloutsTest, TheKeyboardsFrameIsSeenOnEachDay) {
+    QList<QDateTime> dates;
+    open(std::make_unique<SelectDate>(kept(dates), QDateTime(QDate(2024, 2, 14), {})));
+    ASSERT_TRUE(sees("OK"));
+    QTest::qWait(400); // what fades has faded
+    const QImage unframed = window->grabWindow();
+    for (int i = 0; i < 44; ++i) {
+        QTest::keyClick(window, Qt::Key_Tab);
+        EXPECT_NE(window->grabWindow(), unframed)
+            << window->activeFocusItem()->property("text").toString().toStdString();
+    }
+}
+
 TEST_F(CalloutsTest, ANamedTimeFrameIsRememberedAndPickedDatesReachTheirLastDay) {
     QList<ChosenTimeframe> frames;
     const auto ask = [&](const QString &name = "Today", const QDateTime &start = {},

@@ -48,7 +48,7 @@ ListView {
     Keys.onDownPressed: step(1)
     Keys.onUpPressed: step(-1)
     Connections {
-        target: rows.model ?? null
+        target: rows.model || null
         function onModelReset() { rows.currentIndex = -1; }
     }
     function step(by) {
