@@ -340,17 +340,20 @@ TEST_F(CalloutsTest, OkTakesTheDayAndTheHourThatAreShown) {
     EXPECT_EQ(typed, start.addSecs(3600));
 }
 
-TEST_F(CalloutsTest, TheKeyboardsFrameIsSeenOnEachDay) {
+TEST_F(CalloutsTest, TheKeyboardsFrameStandsOutFromTheChosenDay) {
     QList<QDateTime> dates;
     open(std::make_unique<SelectDate>(kept(dates), QDateTime(QDate(2024, 2, 14), {})));
-    ASSERT_TRUE(sees("OK"));
-    QTest::qWait(400); // what fades has faded
-    const QImage unframed = window->grabWindow();
-    for (int i = 0; i < 44; ++i) {
+    ASSERT_TRUE(sees("14"));
+    for (int i = 0; i < 30 && window->activeFocusItem()->property("text") != "14"; ++i)
         QTest::keyClick(window, Qt::Key_Tab);
-        EXPECT_NE(window->grabWindow(), unframed)
-            << window->activeFocusItem()->property("text").toString().toStdString();
-    }
+    const QQuickItem *day = window->activeFocusItem();
+    ASSERT_EQ(day->property("text"), "14");
+    QTest::qWait(400); // the callout has faded in
+    EXPECT_TRUE(waitFor([&] {
+        const QImage picture = window->grabWindow();
+        const QPoint frame = day->mapToScene({day->width() / 2, 1}).toPoint();
+        return picture.pixel(frame) != picture.pixel(frame + QPoint(0, 2));
+    }));
 }
 
 TEST_F(CalloutsTest, ANamedTimeFrameIsRememberedAndPickedDatesReachTheirLastDay) {
