@@ -342,6 +342,22 @@ TEST_F(CalloutsTest, OkTakesTheDayAndTheHourThatAreShown) {
     EXPECT_EQ(typed, start.addSecs(3600));
 }
 
+TEST_F(CalloutsTest, TheKeyboardsFrameStandsOutFromTheChosenDay) {
+    QList<QDateTime> dates;
+    open(std::make_unique<SelectDate>(kept(dates), QDateTime(QDate(2024, 2, 14), {})));
+    ASSERT_TRUE(sees("14"));
+    for (int i = 0; i < 30 && window->activeFocusItem()->property("text") != "14"; ++i)
+        QTest::keyClick(window, Qt::Key_Tab);
+    const QQuickItem *day = window->activeFocusItem();
+    ASSERT_EQ(day->property("text"), "14");
+    QTest::qWait(400); // the callout has faded in
+    EXPECT_TRUE(waitFor([&] {
+        const QImage picture = window->grabWindow();
+        const QPoint frame = day->mapToScene({day->width() / 2, 1}).toPoint();
+        return picture.pixel(frame) != picture.pixel(frame + QPoint(0, 2));
+    }));
+}
+
 TEST_F(CalloutsTest, ANamedTimeFrameIsRememberedAndPickedDatesReachTheirLastDay) {
     QList<ChosenTimeframe> frames;
     const auto ask = [&](const QString &name = "Today", const QDateTime &start = {},

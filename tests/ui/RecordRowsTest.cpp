@@ -156,6 +156,9 @@ TEST_F(ListsTest, TheArrowKeysGoOnFromTheRowThatWasUsedLast) {
     rows.updateRows({letters.begin() + 2, letters.end()});
     EXPECT_EQ(framed(), "Child");
     EXPECT_EQ(press(Qt::Key_Up, 3), "Baby");
+    EXPECT_EQ(press(Qt::Key_Down, 5), "Garden");
+    rows.setRows(letters); // another list begins anew
+    EXPECT_EQ(press(Qt::Key_Down), "Album");
     list.reset();
 }
 

@@ -573,6 +573,29 @@ TEST_F(SalesScreensTest, AnUntouchedDiscountStaysWhatItWas) {
     EXPECT_EQ(saved[1].method, Discount::ByPercentage);
 }
 
+TEST_F(SalesScreensTest, ASaleThatGrowsBeyondTheScreenBringsNoComplaint) {
+    storeSale(-5);
+    for (const int times : {5, 1, 5, 1, 5, 1})
+        stored(QString("INSERT INTO jtblinvoiceproduct (InvoiceID, ProductName, ProductPrice, Quantity, "
+                       "DiscountAmount) VALUES (-5, '%1', 4250.5, 2.5, %2)")
+                   .arg(QString("Wedding, both days ").repeated(times))
+                   .arg(times / 5));
+    open();
+    tap("Ann Lee");
+    ASSERT_TRUE(sees("Album"));
+    window->grabWindow();
+    const QPoint album = find("Album")->mapToScene({}).toPoint();
+    for (int line = 0; line < 9; ++line) {
+        tap(album);
+        QTest::qWait(1);
+        for (int height = 820; height > 500; height -= 40) {
+            window->resize(1180, height);
+            window->grabWindow();
+        }
+    }
+    EXPECT_EQ(linesShown().count("Album"), 9); // and no test passes in which a screen complained
+}
+
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
 TEST_F(SalesScreensTest, DISABLED_Pictures) {
     const std::pair<const char *, QSize> sizes[] = {

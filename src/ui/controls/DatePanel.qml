@@ -30,8 +30,8 @@ Item {
         focusPolicy: Qt.TabFocus
         Accessible.name: text
         Rectangle {
-            anchors.fill: parent
-            radius: parent.radius
+            anchors { fill: parent; margins: parent.framed ? 4 : 0 } // inside the keyboard's frame
+            radius: parent.radius - anchors.margins
             color: Theme.accent
             visible: parent.strong
         }

@@ -6,14 +6,19 @@ Card {
     id: card
 
     property alias list: rows
+    readonly property real room: parent.height - y - 16
 
     anchors.horizontalCenter: parent.horizontalCenter
     width: Math.min(parent.width - (parent.width < Theme.narrow ? 32 : 64), 960)
-    height: Math.min(rows.contentHeight + 16, parent.height - y - 16)
+    height: Math.min(rows.contentHeight + 16, room)
     visible: rows.contentHeight > 0
+    clip: true
 
     RecordList {
         id: rows
-        anchors { fill: parent; topMargin: 8; bottomMargin: 8; leftMargin: 1; rightMargin: 1 }
+        x: 1
+        y: 8
+        width: parent.width - 2
+        height: card.room - 16 // the rows in view decide how high the card is, not the other way round
     }
 }

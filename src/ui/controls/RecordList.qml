@@ -48,7 +48,7 @@ ListView {
     Keys.onDownPressed: step(1)
     Keys.onUpPressed: step(-1)
     Connections {
-        target: rows.model ?? null
+        target: rows.model || null
         function onModelReset() { rows.currentIndex = -1; }
     }
     function step(by) {
@@ -127,6 +127,8 @@ ListView {
         chosen: !isHeader && (recordID !== 0 && recordID === rows.chosenID || index === rows.model.heldRow)
         Accessible.name: label
         onClicked: rows.model.tap(index)
+        ListView.onPooled: visible = false // nobody finds a row that has gone
+        ListView.onReused: visible = true
 
         Band {
             id: band

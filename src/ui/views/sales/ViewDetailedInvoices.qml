@@ -39,23 +39,16 @@ Rectangle {
         text: screen.view.saving.trouble
         color: Theme.danger
     }
-    Card {
-        anchors { top: trouble.visible ? trouble.bottom : bar.bottom; topMargin: 16; horizontalCenter: parent.horizontalCenter }
-        width: bar.width
-        height: Math.min(list.contentHeight + 16, screen.height - y - 16)
-        visible: list.count > 0
-        RecordList {
-            id: list
-            anchors { fill: parent; topMargin: 8; bottomMargin: 8; leftMargin: 1; rightMargin: 1 }
-            enabled: !screen.view.saving.busy
-            model: screen.view.invoices
-            inCard: true
-            body: InvoiceRenderer {}
-        }
+    ListCard {
+        anchors { top: trouble.visible ? trouble.bottom : bar.bottom; topMargin: 16 }
+        list.enabled: !screen.view.saving.busy
+        list.model: screen.view.invoices
+        list.inCard: true
+        list.body: InvoiceRenderer {}
     }
     Label {
         anchors { left: bar.left; right: bar.right; top: trouble.visible ? trouble.bottom : bar.bottom; topMargin: 48 }
-        visible: list.count === 0
+        visible: screen.view.invoices.count === 0
         horizontalAlignment: Text.AlignHCenter
         wrapMode: Text.Wrap
         lineHeight: 1.3

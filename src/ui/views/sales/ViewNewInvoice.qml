@@ -59,16 +59,23 @@ Rectangle {
 
     Card {
         id: card
-        anchors { left: parent.left; right: parent.right; top: client.bottom; margins: pane.edge; topMargin: pane.phone ? 0 : 20 }
-        height: pane.phone ? foot.y - y : Math.min(list.contentHeight + 12, foot.y - y - 20)
+        readonly property real room: foot.y - y - (pane.phone ? 0 : 20)
+        x: pane.edge // no anchors: they would move it while its height is being found
+        y: client.y + client.height + (pane.phone ? 0 : 20)
+        width: parent.width - 2 * x
+        height: pane.phone ? room : Math.min(list.contentHeight + 2 * list.y, room)
         radius: pane.phone ? 0 : Theme.radius
         border.width: pane.phone ? 0 : 1
         visible: list.count > 0
+        clip: true
         RecordList {
             id: list
             property int before: 0
             property bool grew: false
-            anchors { fill: parent; topMargin: pane.phone ? 0 : 6; bottomMargin: pane.phone ? 0 : 6; leftMargin: 1; rightMargin: 1 }
+            x: 1
+            y: pane.phone ? 0 : 6
+            width: parent.width - 2
+            height: card.room - 2 * y // the rows in view decide how high the card is, not the other way round
             model: pane.view.lines
             inCard: !pane.phone
             body: InvoiceProductRenderer { view: pane.view }
