@@ -97,6 +97,7 @@ struct Save : App {
 
     Save()
         : App(Few) {
+        sale->invoiceID = 7; // the service has it
         sale->customer->userID = 7;
         sale->customer->lastName = QStringLiteral("Lee 7");
         for (int i = 0; i < 20; ++i) {
@@ -108,9 +109,10 @@ struct Save : App {
         run();
     }
     void run() {
+        const InvoicePtr shown = std::exchange(sale, sale->copy());
         sale->note += u'.';
         const auto ended = [&](const QueueItemPtr &) { loop.quit(); };
-        invoices->updateItem(std::make_shared<QueueItem>(QueueItem::UpdateConst, sale, sale, ended));
+        invoices->updateItem(std::make_shared<QueueItem>(QueueItem::UpdateConst, sale, shown, ended));
         loop.exec();
         if (sale->dbError)
             qFatal("not saved");

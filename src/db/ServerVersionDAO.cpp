@@ -23,16 +23,16 @@ void ServerVersionDAO::get(const Record &record, int id) {
          keyOf(record, id)});
 }
 
+void ServerVersionDAO::find(const Record &record, int id) {
+    run("findServerVersion",
+        {QStringLiteral("SELECT 1 FROM main.serverversions WHERE Kind = ? AND RecordID = ?;"),
+         keyOf(record, id)});
+}
+
 void ServerVersionDAO::keepBase(const Record &record, int id) {
     run("keepBase", {QStringLiteral("INSERT OR REPLACE INTO main.serverversions (Kind, RecordID, Base)"
                                     " VALUES (?, ?, ?);"),
                      keyOf(record, id) << textOf(record)});
-}
-
-void ServerVersionDAO::keepFirstBase(const Record &record, int id) {
-    run("keepFirstBase", {QStringLiteral("INSERT OR IGNORE INTO main.serverversions (Kind, RecordID, Base)"
-                                         " VALUES (?, ?, ?);"),
-                          keyOf(record, id) << textOf(record)});
 }
 
 void ServerVersionDAO::keepSent(const Record &record, int id) {

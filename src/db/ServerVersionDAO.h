@@ -8,10 +8,10 @@ class ServerVersionDAO : public BaseDAO {
 public:
     // Answers with one row or none: both versions as texts, the base first.
     void get(const Record &record, int id);
+    // Answers with one row or none, without the texts.
+    void find(const Record &record, int id);
     // Stores the version that the service has now, and forgets what was sent before.
     void keepBase(const Record &record, int id);
-    // Stores it only where nothing is known yet: the version before the first edit.
-    void keepFirstBase(const Record &record, int id);
     void keepSent(const Record &record, int id);
     // Forgets the upload that the service has refused.
     void forgetSent(const Record &record, int id);

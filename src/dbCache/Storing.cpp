@@ -87,8 +87,11 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
 
 Async<> BaseDbCache::completeEdit(TableDAO &dao, RecordPtr record, RecordPtr stored, RecordPtr read) {
     const bool isEdit = read && read != record;
-    if (isEdit || isKnownToService(dao, *stored))
-        co_await keepBase(dao, stored);
+    const bool hasRows = co_await keepBase(dao, stored);
+    if (isEdit && !hasRows) {
+        const RecordList one(1, stored);
+        co_await readRowsOf(dao, one);
+    }
     const bool isChanged = isEdit && (read->localModifiedOn != stored->localModifiedOn ||
                                       read->serviceModifiedOn() != stored->serviceModifiedOn());
     if (isEdit && record->keepUnedited(*read, *stored) && isChanged)
@@ -224,13 +227,20 @@ bool BaseDbCache::isKnownToService(TableDAO &dao, const Record &record) {
            (record.getID() > 0 || record.lastSentSynch == Record::SentSometime);
 }
 
-Async<> BaseDbCache::keepBase(TableDAO &dao, RecordPtr stored) {
+Async<bool> BaseDbCache::keepBase(TableDAO &dao, RecordPtr stored) {
+    if (!isKnownToService(dao, *stored))
+        co_return false;
+    if (waitsToBeSent(dao, *stored)) { // it is kept already, but for what a backup has brought
+        versions().find(*stored, stored->getID());
+        const SqlAnswer kept = co_await answer();
+        if (kept.rows)
+            co_return false;
+    }
     const RecordList one(1, stored);
     co_await readRowsOf(dao, one);
-    if (isKnownToService(dao, *stored)) {
-        versions().keepFirstBase(*stored, stored->getID());
-        answer();
-    }
+    versions().keepBase(*stored, stored->getID());
+    answer();
+    co_return true;
 }
 
 Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer) {
