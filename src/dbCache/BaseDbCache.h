@@ -177,9 +177,9 @@ private:
     RecordPtr versionIn(const SqlRow &row, const char *column, const Record &stored);
     // Whether the service has the record, as far as this device knows.
     static bool isKnownToService(TableDAO &dao, const Record &record);
-    // Before an edit: keeps the stored version, if it is the one that the service has. Gives whether it has
-    // read what that owns.
-    Async<bool> keepBase(TableDAO &dao, RecordPtr stored);
+    // Before an edit: keeps the stored version, if it is the one that the service has, and reads what it owns
+    // where that is needed.
+    Async<> keepBase(TableDAO &dao, RecordPtr stored, bool needsRows = false);
     // Whether the row holds changes that the service doesn't have.
     static bool waitsToBeSent(TableDAO &dao, Record &record);
     // Complete what is about to be written by what is stored: an edit of the record as it was `read`, or a

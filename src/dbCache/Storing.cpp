@@ -87,11 +87,7 @@ Async<RecordPtr> BaseDbCache::store(TableDAO &dao, RecordPtr record, RecordPtr p
 
 Async<> BaseDbCache::completeEdit(TableDAO &dao, RecordPtr record, RecordPtr stored, RecordPtr read) {
     const bool isEdit = read && read != record;
-    const bool hasRows = co_await keepBase(dao, stored);
-    if (isEdit && !hasRows) {
-        const RecordList one(1, stored);
-        co_await readRowsOf(dao, one);
-    }
+    co_await keepBase(dao, stored, isEdit);
     const bool isChanged = isEdit && (read->localModifiedOn != stored->localModifiedOn ||
                                       read->serviceModifiedOn() != stored->serviceModifiedOn());
     if (isEdit && record->keepUnedited(*read, *stored) && isChanged)
@@ -227,20 +223,24 @@ bool BaseDbCache::isKnownToService(TableDAO &dao, const Record &record) {
            (record.getID() > 0 || record.lastSentSynch == Record::SentSometime);
 }
 
-Async<bool> BaseDbCache::keepBase(TableDAO &dao, RecordPtr stored) {
-    if (!isKnownToService(dao, *stored))
-        co_return false;
-    if (waitsToBeSent(dao, *stored)) { // it is kept already, but for what a backup has brought
-        versions().find(*stored, stored->getID());
-        const SqlAnswer kept = co_await answer();
-        if (kept.rows)
-            co_return false;
-    }
+Async<> BaseDbCache::keepBase(TableDAO &dao, RecordPtr stored, bool needsRows) {
     const RecordList one(1, stored);
-    co_await readRowsOf(dao, one);
+    std::optional<RequestLine::Answer> asked;
+    if (isKnownToService(dao, *stored)) {
+        versions().find(*stored, stored->getID());
+        asked = answer();
+    }
+    if (needsRows)
+        co_await readRowsOf(dao, one);
+    if (!asked)
+        co_return;
+    const SqlAnswer kept = co_await *asked;
+    if (kept.rows && waitsToBeSent(dao, *stored)) // of what a backup has brought, nothing is kept
+        co_return;
+    if (!needsRows)
+        co_await readRowsOf(dao, one);
     versions().keepBase(*stored, stored->getID());
     answer();
-    co_return true;
 }
 
 Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer) {
