@@ -132,6 +132,8 @@ protected:
     // Throws a Fault when the statement failed.
     RequestLine::Answer answer() { return m_line.answer(); }
 
+    // The record with this ID, also a deleted one, without the rows that it owns; or null.
+    Async<RecordPtr> storedRecord(TableDAO &dao, const Record &like, int id);
     // Stores one record through its table, as updateItem() tells: also a record inside the one that is being
     // saved. Gives the version that was stored before, or nothing.
     Async<RecordPtr> store(TableDAO &dao, RecordPtr record, RecordPtr previous, bool isFromServer);
@@ -168,7 +170,6 @@ private:
     Async<> upsertSteps(QueueItemPtr item);
     Async<> deleteSteps(QueueItemPtr item);
     Async<> insert(TableDAO &dao, RecordPtr record);
-    Async<RecordPtr> storedRecord(TableDAO &dao, const Record &like, int id);
     Async<> readRowsOf(TableDAO &dao, const RecordList &records);
     // Replaces the record's local ID by its new one wherever the database holds it.
     Async<> followKey(TableDAO &dao, const Record &record, int localID);

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// Stores records in their tables, and the rows that they own in theirs.
+// Stores records in their tables, and keeps the versions that the online service has of them.
 
 void BaseDbCache::stampEdit(Record &record, qint64 storedOn) {
     record.localModifiedOn =
@@ -225,17 +225,19 @@ bool BaseDbCache::isKnownToService(TableDAO &dao, const Record &record) {
 
 Async<> BaseDbCache::keepBase(TableDAO &dao, RecordPtr stored, bool needsRows) {
     const RecordList one(1, stored);
+    bool keeps = isKnownToService(dao, *stored);
     std::optional<RequestLine::Answer> asked;
-    if (isKnownToService(dao, *stored)) {
+    if (keeps && waitsToBeSent(dao, *stored)) { // it is kept already, but for what a backup has brought
         versions().find(*stored, stored->getID());
         asked = answer();
     }
     if (needsRows)
         co_await readRowsOf(dao, one);
-    if (!asked)
-        co_return;
-    const SqlAnswer kept = co_await *asked;
-    if (kept.rows && waitsToBeSent(dao, *stored)) // of what a backup has brought, nothing is kept
+    if (asked) {
+        const SqlAnswer kept = co_await *asked;
+        keeps = !kept.rows;
+    }
+    if (!keeps)
         co_return;
     if (!needsRows)
         co_await readRowsOf(dao, one);

@@ -51,7 +51,7 @@ Async<> LoginFlow::steps() {
         if (asksOnlyService || !fault.answer.error.isDamage())
             throw;
     }
-    asksOnlyService = true;
+    asksOnlyService = true; // the device's own data let the user in, but can't be read
     co_await steps();
 }
 

@@ -599,7 +599,7 @@ TEST_F(SalesScreensTest, ASaleThatGrowsBeyondTheScreenBringsNoComplaint) {
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
 TEST_F(SalesScreensTest, DISABLED_Pictures) {
     const std::pair<const char *, QSize> sizes[] = {
-        {"landscape", {1180, 820}}, {"portrait", {820, 1180}}, {"phone", {390, 844}}};
+        {"landscape", {1180, 820}}, {"portrait", {820, 1180}}, {"phone", {390, 844}}, {"turned", {844, 390}}};
     const auto pictures = [&](const char *name) {
         for (const auto &[way, size] : sizes)
             picture(QString("sale-%1-%2").arg(name, way), size);

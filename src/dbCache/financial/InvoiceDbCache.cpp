@@ -241,12 +241,8 @@ Async<> InvoiceDbCache::deletePayments(RecordList payments, qint64 deletedOn) {
 }
 
 Async<> InvoiceDbCache::takeDeletionBack(InvoicePtr invoice, QList<RecordPtr> payments) {
-    dao().getItemByIDForUpdate(invoice->invoiceID, *defaultStudio);
-    const SqlAnswer found = co_await answer();
-    const auto sale = std::make_shared<Invoice>();
-    if (found.rows)
-        sale->fromDB((*found.rows)[0]);
-    const qint64 deletedOn = sale->localDeletedOn;
+    const RecordPtr sale = co_await storedRecord(dao(), *invoice, invoice->invoiceID);
+    const qint64 deletedOn = sale ? sale->localDeletedOn : 0;
     if (deletedOn == 0)
         co_return;
     co_await forgetEdits(dao(), sale);
@@ -256,7 +252,7 @@ Async<> InvoiceDbCache::takeDeletionBack(InvoicePtr invoice, QList<RecordPtr> pa
             co_await forgetEdits(connected(m_ledgerEntryDAO), payment);
         }
     m_warning = QStringLiteral("%1 wasn't deleted, since somebody has entered a payment on it meanwhile.")
-                    .arg(nameOf(*sale));
+                    .arg(nameOf(static_cast<const Invoice &>(*sale)));
 }
 
 Async<> InvoiceDbCache::writeOwnedRows(const QueueItemPtr &item) {
