@@ -13,6 +13,9 @@ namespace {
 
 const QString SaysNothing = QStringLiteral("The online service doesn't say what it has stored");
 
+// A page may come without a record. So many in a row say that there are no more, whatever was counted.
+constexpr int ManyEmptyPages = 10;
+
 } // namespace
 
 ServerCall::ServerCall(const SyncKind &kind, StudioPtr studio, BaseDbCache &cache, WebServiceCache &service,
@@ -155,11 +158,11 @@ Async<bool> ServerCall::isAtService(int id, qint64 changedOn) {
         const std::optional<int> total = co_await count(deleted, since);
         if (!total)
             co_return true;
-        for (int start = *total; --start >= 0;) {
-            const std::optional<RecordList> records = co_await page(deleted, since, start);
-            if (records && records->isEmpty())
-                break;
-            if (records && records->first()->getID() == id)
+        int empty = 0;
+        for (int start = *total; --start >= 0 && empty < ManyEmptyPages;) {
+            const std::optional<RecordList> records = co_await patientPage(deleted, since, start);
+            empty = records && records->isEmpty() ? empty + 1 : 0;
+            if (empty == 0 && records && records->first()->getID() == id)
                 co_return !deleted;
         }
     }
@@ -185,15 +188,18 @@ Async<> ServerCall::findLost() {
         std::optional<int> total = co_await count(deleted, m_since);
         // From the end, where the latest uploads stand: a record that is changed meanwhile moves there, and
         // no other is skipped.
+        int empty = 0;
         for (int start = total.value_or(0); --start >= 0 && !lost.isEmpty();) {
-            const std::optional<RecordList> candidates = co_await page(deleted, m_since, start);
+            const std::optional<RecordList> candidates = co_await patientPage(deleted, m_since, start);
+            empty = candidates && candidates->isEmpty() ? empty + 1 : 0;
             if (!candidates)
                 continue;
-            if (candidates->isEmpty()) { // some have gone meanwhile, or the service can't count
+            if (empty == ManyEmptyPages) { // they have gone meanwhile, or the service can't count
                 total = co_await count(deleted, m_since);
                 if (total.value_or(0) > start)
                     throw SoapFault(SaysNothing);
                 start = total.value_or(0);
+                empty = 0;
             }
             for (const RecordPtr &candidate : *candidates) {
                 candidate->forgetOtherDevice();
@@ -245,14 +251,13 @@ Async<int> ServerCall::download(bool deleted, qint64 since) {
         tell(QStringLiteral("Downloading %1: 100% Complete").arg(label));
 
     QSet<int> ids;
-    int unreadable = 0;
+    int unreadable = 0, empty = 0;
     qint64 latest = m_now;
-    for (int start = 0; start < total; ++start) {
+    for (int start = 0; start < total && empty < ManyEmptyPages; ++start) {
         const int percent = static_cast<int>(static_cast<double>(start) / total * 100);
         tell(QStringLiteral("Downloading %1: %2% Complete").arg(arriving).arg(percent));
         const std::optional<RecordList> records = co_await page(deleted, since, start);
-        if (records && records->isEmpty())
-            break; // there are no more, whatever was counted
+        empty = records && records->isEmpty() ? empty + 1 : 0;
         if (!records) {
             ++unreadable;
             continue;
@@ -313,6 +318,13 @@ Async<std::optional<RecordList>> ServerCall::page(bool deleted, qint64 since, in
         if (fault.kind != SoapFault::Unreadable)
             throw;
     }
+    co_return records;
+}
+
+Async<std::optional<RecordList>> ServerCall::patientPage(bool deleted, qint64 since, int start) {
+    std::optional<RecordList> records;
+    for (int tries = 0; tries < ManyEmptyPages && (!records || records->isEmpty()); ++tries)
+        records = co_await page(deleted, since, start);
     co_return records;
 }
 

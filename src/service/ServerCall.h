@@ -47,6 +47,8 @@ private:
     // Nothing where the service doesn't say it, or the page can't be read.
     Async<std::optional<int>> count(bool deleted, qint64 since);
     Async<std::optional<RecordList>> page(bool deleted, qint64 since, int start);
+    // For a page that may hold the record that is looked for: asks again where it comes empty or broken.
+    Async<std::optional<RecordList>> patientPage(bool deleted, qint64 since, int start);
     Async<ServiceAnswer> read(QString operation, SoapArguments arguments);
     RecordList recordsIn(const ServiceAnswer &answer) const;
     bool isOfStudio(const Record &record) const;

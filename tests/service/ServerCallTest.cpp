@@ -263,7 +263,25 @@ TEST_F(ServerCallTest, ADeletionThatSomebodyElseHasMadeTooIsFoundAtOnce) {
     EXPECT_TRUE(tablet.stored<User>(people, 1)->isDeleted());
 }
 
-TEST_F(ServerCallTest, AnEmptyPageEndsWhateverWasCounted) {
+TEST_F(ServerCallTest, WhatFollowsAnEmptyPageComesToo) {
+    demo.write("<Tag><name>a</name></Tag><Tag><name>b</name></Tag><Tag><name>c</name></Tag>");
+    demo.post("trouble?kind=empty&operation=getDataAfterTimestamp&times=1");
+    EXPECT_EQ(tablet.sync(tags), "");
+    EXPECT_EQ(tablet.database.value("SELECT COUNT(*) FROM tbltags"), "2");
+    // Once, it may hide the upload that is looked for; for long, it is another one that holds nothing.
+    for (const char *times : {"1", "10"}) {
+        add(times);
+        demo.post("trouble?kind=cut&operation=create&times=1");
+        EXPECT_NE(tablet.sync(people), "");
+        if (QString(times) == "10")
+            demo.write("<User><firstName>Zoe</firstName></User>");
+        demo.post(QString("trouble?kind=empty&operation=getPagedAfterTimestamp&times=") + times);
+        EXPECT_EQ(tablet.sync(people), "");
+    }
+    EXPECT_EQ(namesAtService(), "1,10,Zoe");
+}
+
+TEST_F(ServerCallTest, ManyEmptyPagesEndWhateverWasCounted) {
     demo.write("<Tag><name>a</name></Tag>");
     demo.post("trouble?kind=miscount&operation=getCountAfterTimestamp");
     EXPECT_EQ(tablet.sync(tags), "");
