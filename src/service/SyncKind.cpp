@@ -68,7 +68,9 @@ SyncKind kind(const char *name, const char *filename, WebServiceCache::Service s
 
 qint64 timeOfSending(qint64 notBefore) {
     static qint64 last = 0;
-    last = std::max({last + 1, notBefore, device().now()});
+    const qint64 now = std::max(notBefore, device().now());
+    const bool wasAhead = last > now + 60000; // the clock, which has been put right since
+    last = wasAhead ? now : std::max(last + 1, now);
     return last;
 }
 

@@ -295,6 +295,14 @@ TEST_F(ServerCallTest, ManyEmptyPagesEndWhateverWasCounted) {
     EXPECT_EQ(namesAtService(), "Ann");
 }
 
+TEST_F(ServerCallTest, TimesOfSendingFollowAClockThatWasPutRight) {
+    const qint64 hour = 3600000, ahead = timeOfSending(device.time + hour);
+    EXPECT_GT(timeOfSending(device.time + hour), ahead);
+    const qint64 first = timeOfSending(), second = timeOfSending();
+    EXPECT_LT(first, device.time + hour / 2);
+    EXPECT_GT(second, first);
+}
+
 TEST_F(ServerCallTest, TwoTabletsComeToRest) {
     Tablet other(demo.address());
     BaseDbCache &otherPeople = other.add<UserDbCache>();
