@@ -171,14 +171,15 @@ void LedgerEntryDAO::getLedgerEntriesOfInvoice(const Studio &studio, const QList
           texts().scope(studio) + QList<SqlValue>{sql::list(invoiceIDs)});
 }
 
-void LedgerEntryDAO::getUnnumberedPayments(const Studio &studio) {
+void LedgerEntryDAO::getUnnumberedPayments(const Studio &studio, qint64 sentOn, qint64 date) {
     query("getUnnumberedPayments",
           texts().select +
               QLatin1String("WHERE +tblledgerentries.StudioID = ? AND tblledgerentries.LedgerEntryID"
                             " < -1 AND tblledgerentries.InvoiceID > 0 AND"
-                            " LedgerEntryLastSentSynch > 0 AND tblledgerentries.IsPaymentPlan = 0") +
-              QLatin1String(InOrderOfEntry),
-          texts().scope(studio));
+                            " LedgerEntryLastSentSynch > 0 AND tblledgerentries.IsPaymentPlan = 0"
+                            " AND (LedgerEntryLastSentSynch = ? OR ") +
+              QLatin1String(Date) + QLatin1String(" = ?)") + QLatin1String(InOrderOfEntry),
+          texts().scope(studio) + QList<SqlValue>{sentOn, date});
 }
 
 QString LedgerEntryDAO::bookedText(const char *idColumn) {

@@ -30,8 +30,9 @@ struct LedgerEntryDAO : TableDAOOf<LedgerEntryDAO> {
     void deleteAllLedgerEntriesForInvoice(int invoiceID, const Studio &studio);
     // All that was ever paid on a sale, also what was deleted, under any of its IDs.
     void getLedgerEntriesOfInvoice(const Studio &studio, const QList<int> &invoiceIDs);
-    // The payments that went up or came within their sales and have no ID of the service yet.
-    void getUnnumberedPayments(const Studio &studio);
+    // The payments with this time of sending or this date that went up or came within their sales and have no
+    // ID of the service yet.
+    void getUnnumberedPayments(const Studio &studio, qint64 sentOn, qint64 date);
     // For balances, a value that adds up what was booked under one account or category, which the column
     // holds: incomes less expenses, without the payments of invoices. It takes the studio's name, the ID and
     // a time frame, whose end doesn't belong to it.

@@ -73,7 +73,7 @@ Async<> LedgerEntryDbCache::writeReferredRows(const QueueItemPtr &item) {
     if (isFromServer && !sent) {
         dao().getItemByID(entry->entryID, *defaultStudio);
         const RequestLine::Answer same = answer();
-        dao().getUnnumberedPayments(*defaultStudio);
+        dao().getUnnumberedPayments(*defaultStudio, entry->lastSentSynch, entry->dateOccurred.toLongLong());
         const SqlAnswer unnumbered = co_await answer(), found = co_await same;
         if (found.rows)
             known = recordsOf<LedgerEntry>(found.rows.get()).first();
