@@ -333,6 +333,31 @@ TEST_F(SalesScreensTest, APaymentThatIsOpenedAndSavedUntouchedStaysWhatItWas) {
     }
 }
 
+// They are told apart by it after a restore.
+TEST_F(SalesScreensTest, APaymentThatMovesToAnotherDayKeepsItsSeconds) {
+    storeSale(-5);
+    const QDateTime taken(QDate(2023, 11, 14), QTime(9, 8, 7, 6));
+    stored("UPDATE tblledgerentries SET LedgerEntryDateOccurred = " +
+           QString::number(taken.toMSecsSinceEpoch()));
+    open();
+    tap("Ann Lee");
+    tap("Payments");
+    auto *callout = qobject_cast<PaymentStepperCallout *>(app->shell.callouts.top());
+    const auto pick = [&](const char *day) {
+        tap(day);
+        tap("OK");
+        ASSERT_TRUE(seesNot("OK"));
+        const auto &payment =
+            static_cast<const LedgerEntry &>(*callout->property("payments").value<RecordRows *>()->record(0));
+        EXPECT_EQ(payment.dateOccurred.toLongLong(),
+                  QDateTime(QDate(2023, 11, QString(day).toInt()), QTime(12, 0, 7, 6)).toMSecsSinceEpoch());
+    };
+    callout->editDate(0);
+    pick("16");
+    callout->property("payments").value<RecordRows *>()->tap(0);
+    pick("17");
+}
+
 TEST_F(SalesScreensTest, ATaxProfileHoldsOnlyWhenItIsSaved) {
     storeSale(-5);
     stored("INSERT INTO tbltaxprofiles (TaxProfileID, StudioID, TaxProfileName, FirstTaxName, FirstTaxValue, "

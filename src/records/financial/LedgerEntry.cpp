@@ -116,6 +116,11 @@ void Entry::setTypedAmount(double typed) {
     amount = forRevenue ? received : 0 - received;
 }
 
+void Entry::setPickedDay(qint64 day) {
+    constexpr qint64 Minute = 60000;
+    dateOccurred = QString::number(day - day % Minute + dateOccurred.toLongLong() % Minute);
+}
+
 QString Entry::toSimpleString() const {
     QByteArrayList names = table().text;
     names.removeOne("invoice");

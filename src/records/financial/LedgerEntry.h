@@ -30,6 +30,9 @@ struct LedgerEntry : RecordOf<LedgerEntry> {
     bool isRefund() const { return forRevenue ? amount < 0 : amount >= 0; }
     // Takes what a person makes of the signed amount: a refund stays one, with its minus and without.
     void setTypedAmount(double typed);
+    // Takes another day, in milliseconds since 1970, and keeps the seconds: they tell payments of one day
+    // apart.
+    void setPickedDay(qint64 day);
 
     // The entry's part of an export file.
     QString toOFX() const;

@@ -38,7 +38,7 @@ void NewPaymentCallout::save(const QString &amount, int method) {
     if (!typed)
         return;
     m_payment->setTypedAmount(*typed);
-    m_payment->dateOccurred = QString::number(m_date.value().toMSecsSinceEpoch());
+    m_payment->setPickedDay(m_date.value().toMSecsSinceEpoch());
     if (method >= 0)
         SelectPaymentType::setMethod(*m_payment, {m_shell.application.lists.paymentsA.at(method)});
     commit(true);

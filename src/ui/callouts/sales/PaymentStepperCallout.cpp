@@ -84,7 +84,7 @@ void PaymentStepperCallout::editMethod(int row) {
 void PaymentStepperCallout::editDate(int row) {
     const LedgerEntryPtr edited = payment(row);
     const auto chosen = [this, edited](const QDateTime &date) {
-        edited->dateOccurred = QString::number(date.toMSecsSinceEpoch());
+        edited->setPickedDay(date.toMSecsSinceEpoch());
         m_sale->calculateTotal();
     };
     m_shell.callouts.push(
