@@ -137,6 +137,8 @@ protected:
     // Stores one record through its table, as updateItem() tells: also a record inside the one that is being
     // saved. Gives the version that was stored before, or nothing.
     Async<RecordPtr> store(TableDAO &dao, RecordPtr record, RecordPtr previous, bool isFromServer);
+    // Whether the row holds changes that the service doesn't have.
+    static bool waitsToBeSent(TableDAO &dao, Record &record);
     // Makes the record with this ID count as edited when only links to it change. Call it before they do.
     Async<> markEdited(int id);
     // Writes the deletion times that the caller has set on a record, and nothing else of it.
@@ -181,8 +183,6 @@ private:
     // Before an edit: keeps the stored version, if it is the one that the service has, and reads what it owns
     // where that is needed.
     Async<> keepBase(TableDAO &dao, RecordPtr stored, bool needsRows = false);
-    // Whether the row holds changes that the service doesn't have.
-    static bool waitsToBeSent(TableDAO &dao, Record &record);
     // Complete what is about to be written by what is stored: an edit of the record as it was `read`, or a
     // copy from the service, which may answer what was `sent`.
     Async<> completeEdit(TableDAO &dao, RecordPtr record, RecordPtr stored, RecordPtr read);

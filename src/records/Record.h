@@ -89,11 +89,11 @@ public:
     // Finds for each record that came from the service the one here that it is, or null. It is known
     //  1. by the service's ID,
     //  2. by the key that this device gave it, which only the answer to its upload brings back,
-    //  3. by what nobody edits: its syncID, or the time of sending,
+    //  3. by what nobody edits: its syncID, the time of sending, or a part that keeps when it was added,
     //  4. by the fields that identify its kind, if ours was sent and one of both has no ID of the service.
     // None is known twice.
     static QList<RecordPtr> knownAgain(const QList<RecordPtr> &came, const QList<RecordPtr> &ours);
-    // Whether both say by their syncID or time of sending that they are the same.
+    // Whether both say by what nobody edits that they are the same.
     bool wasMadeWith(const Record &other) const;
     // Takes over from the stored version who changed the record and when, where that is blank here.
     virtual void keepBlanks(const Record &stored);
@@ -114,9 +114,9 @@ public:
     bool leaveOutLocal();
     // Removes them from its lists only: of such entries, the service's versions of the record know nothing.
     void leaveOutLocalEntries();
-    // Removes the same links from a record that comes from the service, and the keys that some device has
-    // given to it and its parts. Only the answer to an upload brings keys of this device: those that were
-    // `sent`.
+    // Removes the same links from a record that comes from the service, the keys that some device has given
+    // to it and its parts, and the time at which it was deleted there. Only the answer to an upload brings
+    // those of this device: what was `sent`.
     void forgetOtherDevice(const Record *sent = nullptr);
 
     // Replaces the local ID of a record of that class by the service's, in links to it and in the record
@@ -142,6 +142,9 @@ public:
     int errorCode = 0; // the service's answer when it refused the record
     bool selected = false;
     qint64 serverTime = 0; // when the service answered, where it says so
+
+    // Whether both have a part that keeps when it was added.
+    virtual bool sharesPart(const Record &) const { return false; }
 
 protected:
     friend struct RecordTable;

@@ -99,6 +99,8 @@ void Record::leaveOutLocalEntries() {
 
 void Record::forgetOtherDevice(const Record *sent) {
     leaveOut(*this, *this);
+    if (!sent)
+        localDeletedOn = 0;
     QSet<std::pair<const RecordTable *, int>> ours;
     if (sent)
         forEachPart(*sent, [&](const Record &part) { ours.insert({&part.table(), part.getID()}); });

@@ -9,7 +9,8 @@
 
 namespace {
 
-// What two records say of their making, which nobody edits: a syncID, or the time of sending.
+// What two records say of their making, which nobody edits: a syncID, the time of sending, or when a part was
+// added.
 enum class Making { Unknown, Same, Other };
 
 Making compareMaking(const Record &one, const Record &other) {
@@ -18,7 +19,7 @@ Making compareMaking(const Record &one, const Record &other) {
         return compared(one.syncID, other.syncID);
     if (std::min(one.lastSentSynch, other.lastSentSynch) > Record::SentSometime)
         return compared(one.lastSentSynch, other.lastSentSynch);
-    return Making::Unknown;
+    return one.sharesPart(other) ? Making::Same : Making::Unknown;
 }
 
 // How a record is known again, the surest sign first. The second one stands here; the first one mostly comes

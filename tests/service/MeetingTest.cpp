@@ -104,6 +104,40 @@ struct MeetingTest : testing::TestWithParam<const char *> {
         EXPECT_EQ(a.paid(50), payments);
         EXPECT_EQ(b.paid(50), payments);
     }
+    // A new sale of a print, paid with one cheque.
+    InvoicePtr sell(Office &office, double amount) {
+        const auto sale = std::make_shared<Invoice>();
+        sale->orderDate = QString::number(++device.time);
+        const auto &line = sale->products.emplaceBack(std::make_shared<InvoiceProduct>());
+        line->name = "Print";
+        line->invoiceProductParentID = static_cast<int>(device.time);
+        EXPECT_TRUE(office.save(office.cacheOf<Invoice>(), sale));
+        office.pay(sale->invoiceID, amount, "1");
+        return sale;
+    }
+    // The same, after which the answer to the upload gets lost. Gives the sale's keys on both tablets.
+    std::pair<int, int> sellWithoutAnswer(double amount) {
+        const int key = sell(a, amount)->invoiceID;
+        demo.post("trouble?kind=cut&operation=create&times=1");
+        EXPECT_NE(a.syncAll(), "");
+        EXPECT_EQ(b.syncAll(), "");
+        return {key, liveSale(b)};
+    }
+    // 0 unless there is just one.
+    static int liveSale(Office &office) {
+        return office.database
+            .value("SELECT group_concat(InvoiceID) FROM tblinvoices WHERE InvoiceDeletedOn = 0 AND"
+                   " InvoiceLocalDeletedOn = 0")
+            .toInt();
+    }
+    void expectOneSale(const QString &payments) {
+        for (Office *office : {&a, &b}) {
+            const int sale = liveSale(*office);
+            ASSERT_GT(sale, 0);
+            EXPECT_EQ(office->paid(sale), payments);
+        }
+        EXPECT_EQ(demo.get("records?kind=Invoice").count("<Invoice "), 1);
+    }
 };
 
 } // namespace
@@ -269,6 +303,67 @@ TEST_P(MeetingTest, ACorrectionIsComparedWithTheLastVersion) {
     EXPECT_EQ(b.syncAll(), "");
     syncBoth();
     expectPaid("25 3");
+}
+
+TEST_P(MeetingTest, SomebodysDeletionOfANewSaleTakesNoMoneyThatHeNeverSaw) {
+    const auto [mine, theirs] = sellWithoutAnswer(40);
+    b.remove<Invoice>(theirs, ++device.time);
+    EXPECT_EQ(b.syncAll(), "");
+    a.pay(mine, 60, "2");
+    syncBoth();
+    expectOneSale("40 1, 60 2");
+}
+
+TEST_P(MeetingTest, TheDeletionOfANewSaleTakesNoMoneyOfSomebodyElse) {
+    const auto [mine, theirs] = sellWithoutAnswer(40);
+    b.pay(theirs, 60, "2");
+    EXPECT_EQ(b.syncAll(), "");
+    a.remove<Invoice>(mine, ++device.time);
+    syncBoth();
+    expectOneSale("40 1, 60 2");
+}
+
+// Each save gives a sale another date.
+TEST_P(MeetingTest, ASaleThatWasSavedAgainIsThereOnce) {
+    const auto saveAgain = [&](Office &office, int sale) {
+        office.edit<Invoice>(
+            sale, [&](Invoice &edited) { edited.orderDate = QString::number(device.time += 1000); });
+    };
+    const auto [mine, theirs] = sellWithoutAnswer(40);
+    saveAgain(b, theirs);
+    EXPECT_EQ(b.syncAll(), "");
+    saveAgain(a, mine);
+    syncBoth();
+    expectOneSale("40 1");
+}
+
+TEST_P(MeetingTest, ASaleOfABackupIsThereOnce) {
+    const InvoicePtr sold = sell(a, 40), again = a.read<Invoice>(sold->invoiceID)->copy();
+    syncBoth();
+    const int sale = liveSale(b);
+    b.edit<Invoice>(sale, [&](Invoice &edited) { edited.orderDate = QString::number(device.time += 1000); });
+    EXPECT_EQ(b.syncAll(), "");
+    Office restored(demo.address(GetParam()));
+    again->invoiceID = again->payments[0]->entryID = 0;
+    EXPECT_TRUE(restored.save(restored.cacheOf<Invoice>(), again));
+    for (const QString &statement : localChanges::statementsOfDoubt())
+        restored.database.run(statement);
+    EXPECT_EQ(restored.syncAll(), "");
+    syncBoth();
+    expectOneSale("40 1");
+    EXPECT_EQ(restored.paid(liveSale(restored)), "40 1");
+}
+
+TEST_P(MeetingTest, APaymentOfABackupGoesUp) {
+    makeSale();
+    a.pay(50, 40, "1");
+    for (const QString &statement : localChanges::statementsOfDoubt())
+        a.database.run(statement);
+    device.time += 1000;
+    b.edit<Invoice>(50, [](Invoice &sale) { sale.note = "by post"; });
+    EXPECT_EQ(b.syncAll(), "");
+    syncBoth();
+    expectPaid("40 1");
 }
 
 INSTANTIATE_TEST_SUITE_P(Service, MeetingTest, testing::Values("", "/sparse", "/unnumbered"));

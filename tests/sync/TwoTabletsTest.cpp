@@ -241,7 +241,9 @@ private:
             else
                 type(*edited, name, oneOf(sort.typed));
             if (edited->isLike(*shown))
-                m_memory.note(name, "saves it as it was"); // which may bring it back, too
+                m_memory.note(name, "saves it as it was");          // which may bring it back, too
+            if (auto *sale = dynamic_cast<Invoice *>(edited.get())) // each save dates it anew
+                sale->orderDate = QString::number(device().now() + ++m_lastTyped);
             save(sort, edited, shown);
         }
     }
@@ -271,6 +273,7 @@ private:
             task->createdOn = now;
         } else if (auto *sale = dynamic_cast<Invoice *>(&record)) {
             sale->orderDate = now;
+            sell(*sale);
         } else if (auto *product = dynamic_cast<Product *>(&record)) {
             product->type = any(3) == 0 ? "Package" : "Photo";
         } else if (auto *entry = dynamic_cast<LedgerEntry *>(&record)) {
@@ -366,6 +369,7 @@ private:
         const auto &line = sale.products.emplaceBack(std::make_shared<InvoiceProduct>());
         line->name = newText("line");
         line->price = m_lastTyped;
+        line->invoiceProductParentID = static_cast<int>(device().now() + m_lastTyped);
         line->order = static_cast<int>(sale.products.size());
         sale.total = sale.calcTotal();
     }

@@ -206,6 +206,11 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
     }
     const QList<LedgerEntryPtr> payments = invoice->payments;
     const QList<RecordPtr> versions = Record::knownAgain({payments.begin(), payments.end()}, ours);
+    // What a backup has brought goes up with its sale, also where the service's later version of that counts.
+    m_owesPayments = std::ranges::any_of(ours, [&](const RecordPtr &payment) {
+        return payment->getID() < 0 && payment->lastSentSynch == Record::SentSometime &&
+               !payment->isDeleted() && !versions.contains(payment) && waitsToBeSent(entries, *payment);
+    });
     if (versions.contains(nullptr))
         co_await takeDeletionBack(invoice, rows);
     for (qsizetype i = 0; i < payments.size(); ++i) {
@@ -241,7 +246,9 @@ Async<> InvoiceDbCache::deletePayments(RecordList payments, qint64 deletedOn) {
 }
 
 Async<> InvoiceDbCache::takeDeletionBack(InvoicePtr invoice, QList<RecordPtr> payments) {
-    const RecordPtr sale = co_await storedRecord(dao(), *invoice, invoice->invoiceID);
+    RecordPtr sale = co_await storedRecord(dao(), *invoice, invoice->invoiceID);
+    if (!sale && invoice->localID < 0) // this is the answer to its upload
+        sale = co_await storedRecord(dao(), *invoice, invoice->localID);
     const qint64 deletedOn = sale ? sale->localDeletedOn : 0;
     if (deletedOn == 0)
         co_return;
@@ -266,7 +273,7 @@ Async<> InvoiceDbCache::writeOwnedRows(const QueueItemPtr &item) {
     const auto read = std::static_pointer_cast<Invoice>(written->prevObject.record());
     if (!written->isFromServer)
         co_await storePayments(invoice, read);
-    else if (m_owesPayments)
+    else if (m_owesPayments && !waitsToBeSent(dao(), *invoice))
         co_await markEdited(invoice->invoiceID);
 }
 

@@ -113,6 +113,16 @@ Invoice::Invoice() {
     dueDateSession->sessionID = Session::None;
 }
 
+// Its lines keep the time at which they were added.
+bool Invoice::sharesPart(const Record &other) const {
+    const auto &lines = static_cast<const Invoice &>(other).products;
+    return std::ranges::any_of(products, [&](const InvoiceProductPtr &line) {
+        const int added = line->invoiceProductParentID;
+        return added != 0 &&
+               std::ranges::find(lines, added, &InvoiceProduct::invoiceProductParentID) != lines.end();
+    });
+}
+
 void Invoice::setCustomer(const std::shared_ptr<User> &client) {
     customer = client;
     customerName = customer->nameForSorting();

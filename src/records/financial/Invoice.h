@@ -34,6 +34,8 @@ struct Invoice : RecordOf<Invoice>, std::enable_shared_from_this<Invoice> {
     QString getProductsString() const;
     QString getSessionsString() const;
 
+    bool sharesPart(const Record &other) const override;
+
     // Sets the customer and customerName.
     void setCustomer(const std::shared_ptr<User> &client);
 
