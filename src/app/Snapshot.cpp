@@ -220,7 +220,7 @@ QString snapshot::unpackDatabase(const QString &file) {
         const auto missing = sqlFile::missingTables(unpacked, seed);
         if (SqlConnection::check(unpacked) || !missing || missing->contains(QLatin1String("tblusers")))
             trouble = NoBackup;
-        else if (!sqlFile::complete(unpacked, seed, true) ||
+        else if (sqlFile::complete(unpacked, seed, true) ||
                  sqlFile::change(unpacked, localChanges::statementsOfDoubt()))
             trouble = CantWrite;
     }

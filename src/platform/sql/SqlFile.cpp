@@ -46,6 +46,11 @@ public:
         return values;
     }
 
+    void runAll(const QStringList &statements) {
+        for (const QString &statement : statements)
+            run(statement);
+    }
+
     // Runs each statement, also after the fault of another.
     void tryAll(const QStringList &statements) {
         for (const QString &statement : statements)
@@ -74,7 +79,7 @@ std::optional<QStringList> sqlFile::missingTables(const QString &path, const QSt
     return file.error() ? std::nullopt : std::make_optional(missing);
 }
 
-bool sqlFile::complete(const QString &path, const QString &model, bool isBackup) {
+SqlError sqlFile::complete(const QString &path, const QString &model, bool isBackup) {
     const QString missingTables =
         QStringLiteral("SELECT sql FROM model.sqlite_master WHERE type = 'table' AND name NOT IN "
                        "(SELECT name FROM main.sqlite_master)");
@@ -98,22 +103,20 @@ bool sqlFile::complete(const QString &path, const QString &model, bool isBackup)
         file.run(QStringLiteral("SELECT COUNT(*) FROM model.sqlite_master WHERE type = 'table'")).value(0);
     const bool isOld = file.run(QStringLiteral("PRAGMA main.user_version")).value(0) != tables;
     file.run(QStringLiteral("BEGIN IMMEDIATE"));
-    if (isOld || isBackup)
-        file.tryAll(file.run(missingTables));
-    file.tryAll(file.run(missingColumns));
-    file.tryAll(file.run(missingIndexes));
-    const bool isComplete = file.run(missingTables).isEmpty() && file.run(missingColumns).isEmpty();
-    if (isOld && isComplete && !isBackup)
+    const QStringList missing =
+        (isOld || isBackup ? file.run(missingTables) : QStringList()) + file.run(missingColumns);
+    file.runAll(missing);
+    if (isOld && !isBackup)
         file.run(QStringLiteral("PRAGMA main.user_version = ") + tables);
     file.run(QStringLiteral("COMMIT"));
-    return isComplete && !file.error();
+    file.tryAll(file.run(missingIndexes)); // they only save time, and may need much space
+    return isBackup || !missing.isEmpty() ? file.error() : SqlError();
 }
 
 SqlError sqlFile::change(const QString &path, const QStringList &statements) {
     File file(path, SQLITE_OPEN_READWRITE);
     file.run(NoJournalFile);
-    for (const QString &statement : statements)
-        file.run(statement);
+    file.runAll(statements);
     return file.error();
 }
 
@@ -134,8 +137,7 @@ SqlError sqlFile::copyWithout(const QStringList &columns, const QString &path, c
             "pragma_table_info(t.name) c WHERE t.type = 'table' AND (%1)")
             .arg(matches.join(QLatin1String(" OR "))));
     copied.run(QStringLiteral("PRAGMA journal_mode = MEMORY; PRAGMA secure_delete = ON"));
-    for (const QString &statement : emptying)
-        copied.run(statement);
+    copied.runAll(emptying);
     copied.run(QStringLiteral("VACUUM"));
     return copied.error();
 }
