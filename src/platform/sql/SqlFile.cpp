@@ -89,14 +89,21 @@ SqlError sqlFile::complete(const QString &path, const QString &model, bool isBac
         "WHERE t.type = 'table' AND t.sql NOT IN (SELECT sql FROM model.sqlite_master WHERE type = 'table') "
         "AND "
         "(t.name, c.name COLLATE NOCASE) NOT IN "
-        "(SELECT t.name, c.name FROM main.sqlite_master t, pragma_table_info(t.name, 'main') c)");
+        "(SELECT t.name, c.name FROM main.sqlite_master t, pragma_table_info(t.name, 'main') c "
+        "WHERE t.type = 'table' AND t.rootpage > 0)"); // without virtual tables, whose module may be missing
     const QString missingIndexes =
         QStringLiteral("SELECT sql FROM model.sqlite_master WHERE type = 'index' AND sql <> '' AND "
                        "name NOT IN (SELECT name FROM main.sqlite_master)");
+    // A view takes its triggers along, so they go first.
+    const QString removals = QStringLiteral("SELECT printf('DROP %s main.\"%w\"', type, name) FROM "
+                                            "main.sqlite_master WHERE type IN ('trigger', 'view') "
+                                            "ORDER BY type");
 
     File file(path, SQLITE_OPEN_READWRITE);
-    if (isBackup)
+    if (isBackup) {
         file.run(NoJournalFile);
+        file.runAll(file.run(removals));
+    }
     file.attachModel(model);
     // The file's own number tells how many tables it has had.
     const QString tables =
@@ -111,6 +118,10 @@ SqlError sqlFile::complete(const QString &path, const QString &model, bool isBac
     file.run(QStringLiteral("COMMIT"));
     file.tryAll(file.run(missingIndexes)); // they only save time, and may need much space
     return isBackup || !missing.isEmpty() ? file.error() : SqlError();
+}
+
+QStringList sqlFile::read(const QString &path, const QString &statement) {
+    return File(path, SQLITE_OPEN_READONLY).run(statement);
 }
 
 SqlError sqlFile::change(const QString &path, const QStringList &statements) {
@@ -128,15 +139,18 @@ SqlError sqlFile::copyWithout(const QStringList &columns, const QString &path, c
         return error;
 
     File copied(copy, SQLITE_OPEN_READWRITE);
+    copied.run(QStringLiteral("PRAGMA journal_mode = MEMORY; PRAGMA secure_delete = ON"));
+    // Virtual tables go, with what they keep in others, where their module is known here.
+    copied.tryAll(copied.run(QStringLiteral("SELECT printf('DROP TABLE \"%w\"', name) FROM sqlite_master "
+                                            "WHERE type = 'table' AND rootpage = 0")));
     QStringList matches;
     for (const QString &column : columns)
         matches.append(QStringLiteral("c.name LIKE ") + quoted(column));
     const QStringList emptying = copied.run(
         QStringLiteral(
             "SELECT printf('UPDATE \"%w\" SET \"%w\" = ''''', t.name, c.name) FROM sqlite_master t, "
-            "pragma_table_info(t.name) c WHERE t.type = 'table' AND (%1)")
+            "pragma_table_info(t.name) c WHERE t.type = 'table' AND t.rootpage > 0 AND (%1)")
             .arg(matches.join(QLatin1String(" OR "))));
-    copied.run(QStringLiteral("PRAGMA journal_mode = MEMORY; PRAGMA secure_delete = ON"));
     copied.runAll(emptying);
     copied.run(QStringLiteral("VACUUM"));
     return copied.error();
