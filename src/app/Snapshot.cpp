@@ -26,6 +26,9 @@ constexpr qint64 Piece = 1 << 20;
 const QString CantWrite =
     QStringLiteral("The backup couldn't be written on this device. Please free some space.");
 const QString NoBackup = QStringLiteral("What was downloaded isn't a whole backup.");
+const QString OthersBackup =
+    QStringLiteral("What was downloaded holds nothing of this studio: please back it up again with Kestrow's "
+                   "desktop software.");
 
 QDir storage() {
     return QDir(device().storageFolder());
@@ -108,6 +111,18 @@ QString targetOf(const QString &name) {
     if (unused.match(name).hasMatch() || suffix == QLatin1String("db") || suffix == QLatin1String("sip"))
         return {};
     return (suffix == QLatin1String("s3db") ? databases() : storage()).filePath(name);
+}
+
+// Whether a database holds people or settings of the studio. They bear its name, or the one by which that
+// database knows its number.
+bool isOf(const Studio &studio, const QString &database) {
+    QStringList names = sqlFile::read(
+        database,
+        QStringLiteral("SELECT StudioName FROM tblstudios WHERE StudioID = %1").arg(studio.studioID));
+    names.append(studio.studioName);
+    const QStringList owners = sqlFile::read(
+        database, QStringLiteral("SELECT StudioID FROM tblusers UNION SELECT StudioID FROM tblsettings"));
+    return std::ranges::any_of(names, [&](const QString &name) { return owners.contains(name); });
 }
 
 bool isEncrypted(QuaZip &zip) {
@@ -209,7 +224,7 @@ void snapshot::removeAll() {
     clearFolders(QDir::Files | QDir::Hidden);
 }
 
-QString snapshot::unpackDatabase(const QString &file) {
+QString snapshot::unpackDatabase(const QString &file, const Studio *studio) {
     QuaZip zip(file);
     if (!zip.open(QuaZip::mdUnzip) || isEncrypted(zip) || !zip.setCurrentFile(Database, QuaZip::csSensitive))
         return NoBackup;
@@ -220,9 +235,11 @@ QString snapshot::unpackDatabase(const QString &file) {
         const auto missing = sqlFile::missingTables(unpacked, seed);
         if (SqlConnection::check(unpacked) || !missing || missing->contains(QLatin1String("tblusers")))
             trouble = NoBackup;
-        else if (!sqlFile::complete(unpacked, seed, true) ||
+        else if (sqlFile::complete(unpacked, seed, true) ||
                  sqlFile::change(unpacked, localChanges::statementsOfDoubt()))
             trouble = CantWrite;
+        else if (studio && !isOf(*studio, unpacked))
+            trouble = OthersBackup;
     }
     QFile::remove(restoredDatabase());
     if (trouble.isEmpty() && !QFile::rename(unpacked, restoredDatabase()))

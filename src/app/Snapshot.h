@@ -5,6 +5,8 @@
 #include <functional>
 #include <memory>
 
+struct Studio;
+
 // The archive that carries the studio's data from one device to another: a ZIP file that holds the database
 // and the plain files of the storage folder, each by its bare name. Its work takes long and is done on
 // threads of its own.
@@ -26,9 +28,9 @@ void forget();
 // brought, and the copies for support in the documents folder.
 void removeAll();
 
-// Unpacks the archive's database, checks that it is whole, and adds what later versions of the app have
-// brought. Returns what went wrong, or "".
-QString unpackDatabase(const QString &file);
+// Unpacks the archive's database, checks that it is whole and holds people or settings of the studio, if one
+// is given, and adds what later versions of the app have brought. Returns what went wrong, or "".
+QString unpackDatabase(const QString &file, const Studio *studio = nullptr);
 
 // Replaces the device's data with the content of archive() and removes the archive. If it is cut off, the
 // next call does it all again. The database must be closed. Returns false when the archive is unusable; the

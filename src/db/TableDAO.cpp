@@ -140,9 +140,12 @@ void TableDAO::followKey(const QString &followText, int oldID, int newID) {
 }
 
 void TableDAO::getTablesOfStudios() {
+    // A backup may have brought others under any name, and virtual ones, which have no page.
     query("getTablesOfStudios",
-          QStringLiteral("SELECT t.name FROM main.sqlite_master t, pragma_table_info(t.name) c"
-                         " WHERE t.type = 'table' AND c.name = 'StudioID' AND t.name <> 'tblstudios';"),
+          QStringLiteral(
+              "SELECT printf('\"%w\"', t.name) FROM main.sqlite_master t, pragma_table_info(t.name) c"
+              " WHERE t.type = 'table' AND t.rootpage > 0 AND c.name = 'StudioID'"
+              " AND t.name <> 'tblstudios';"),
           {});
 }
 

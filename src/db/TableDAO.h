@@ -47,7 +47,7 @@ public:
 
     // Updates one of the columns elsewhere that hold a row's key, after this has changed.
     void followKey(const QString &followText, int oldID, int newID);
-    // The tables whose rows name their studio, and the move of one table's rows to another studio.
+    // The tables whose rows name their studio, quoted, and the move of one table's rows to another studio.
     void getTablesOfStudios();
     void updateStudioIDForAll(const QString &table, const QString &oldName, const QString &newName);
     // Deletes the row for good, while deleteItem() marks it as deleted.

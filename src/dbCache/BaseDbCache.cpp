@@ -20,7 +20,7 @@ namespace {
 
 // Names the table on which a statement worked.
 QString tableIn(const QString &text) {
-    static const QRegularExpression name(QStringLiteral("main\\.(\\w+)"));
+    static const QRegularExpression name(QStringLiteral("main\\.\"?(\\w+)"));
     const QRegularExpressionMatch found = name.match(text);
     return found.hasMatch() ? QLatin1String(" in ") + found.captured(1) : QString();
 }

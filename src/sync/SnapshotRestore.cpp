@@ -28,8 +28,10 @@ Async<SnapshotRestore::Outcome> SnapshotRestore::run() {
         co_return failed();
     m_flow.tell(m_word + QStringLiteral(" Downloaded"), 0.75);
     const auto check = [&](const auto &done) {
-        aside(
-            &m_flow, [file] { return snapshot::unpackDatabase(file); }, done);
+        const auto unpack = [file, studio = m_application.studio] {
+            return snapshot::unpackDatabase(file, studio.get());
+        };
+        aside(&m_flow, unpack, done);
     };
     m_trouble = co_await Called<QString>(check);
     if (!m_trouble.isEmpty())

@@ -390,6 +390,29 @@ TEST_F(KestrowMobilePOSTest, AnOlderVersionsDatabaseGetsWhatIsNewButNotWhatItHas
     }
 }
 
+TEST_F(KestrowMobilePOSTest, WhatANewVersionNeedsIsAddedOnceThereIsSpace) {
+    const std::pair<const char *, App::State> cases[] = {
+        {"DROP TABLE tbltags", App::Failed},
+        {"DROP INDEX idxTasksStudioOpen", App::Ready}, // it only saves time
+    };
+    for (const auto &[missing, state] : cases) {
+        put(database(), content(seed()));
+        ASSERT_FALSE(sqlFile::change(database(), {missing, "VACUUM"}));
+        App app(secrets);
+        {
+            const FullDisk full(QFileInfo(database()).size());
+            app.start();
+            ASSERT_TRUE(waitFor([&] { return app.state() != App::Starting; }));
+            EXPECT_EQ(app.state(), state) << missing;
+            EXPECT_EQ(app.trouble().contains("full"), state == App::Failed);
+        }
+        app.start();
+        ASSERT_TRUE(waitFor([&] { return app.state() != App::Starting; }));
+        ASSERT_EQ(app.state(), App::Ready);
+        addTag(app, "Wedding");
+    }
+}
+
 TEST_F(KestrowMobilePOSTest, ADamagedDatabaseCanBeSetAside) {
     const QByteArray damaged(5000, 'x');
     put(database(), damaged);

@@ -1,6 +1,7 @@
 #include "app/Snapshot.h"
 #include "app/KestrowMobilePOS.h"
 #include "dbCache/LocalChanges.h"
+#include "dbCache/addressbook/UserDbCache.h"
 #include "platform/sql/SqlFile.h"
 #include "testing/Database.h"
 #include "testing/TestDevice.h"
@@ -103,6 +104,66 @@ TEST_F(SnapshotTest, OnlyAWholeDatabaseReplacesTheDevicesData) {
     }
     EXPECT_EQ(names("db"), std::vector<std::string>{"Kestrow.s3db"});
     EXPECT_EQ(content("db/Kestrow.s3db"), "the old one");
+}
+
+TEST_F(SnapshotTest, ABackupMustHoldPeopleOrSettingsOfTheStudio) {
+    Studio studio;
+    studio.studioID = 7;
+    studio.studioName = "North's";
+    const struct {
+        const char *known, *owned; // the studio's row and another one in the backup
+        bool isTaken;
+    } cases[] = {
+        {"5, 'South'", "tblusers (StudioID) VALUES ('South')", false},
+        {"7, 'North''s'", "tbltags (StudioID) VALUES ('North''s')", false},
+        {"5, 'South'", "tblusers (StudioID) VALUES ('North''s')", true},
+        {"7, 'North''s'", "tblsettings (StudioID) VALUES ('North''s')", true}, // a new one has nobody yet
+        {"7, 'Before'", "tblusers (StudioID) VALUES ('Before')", true},        // it was renamed since
+        {"7, 'NORTH''S'", "tblusers (StudioID) VALUES ('NORTH''S')", true},
+    };
+    for (const auto &[known, owned, isTaken] : cases) {
+        Database backup;
+        ASSERT_FALSE(
+            backup.run(QString("INSERT INTO tblstudios (StudioID, StudioName) VALUES (%1)").arg(known))
+                .error);
+        ASSERT_FALSE(backup.run(QString("INSERT INTO %1").arg(owned)).error);
+        zip(path("download"), {{"Kestrow.s3db", contentOf(backup)}});
+        EXPECT_EQ(snapshot::unpackDatabase(path("download"), &studio).isEmpty(), isTaken) << known << owned;
+        EXPECT_EQ(names("db").size(), isTaken ? 2 : 1);
+    }
+}
+
+TEST_F(SnapshotTest, WhatAnotherProgramHasAddedToABackupDoesNoHarm) {
+    Database backup;
+    for (const char *statement :
+         {"ALTER TABLE tbltasks DROP COLUMN WorkflowIndex",
+          "CREATE TABLE \"old \"\"clients\" (StudioID TEXT)",
+          "INSERT INTO \"old \"\"clients\" VALUES ('north')",
+          "INSERT INTO tbltags (TagID, StudioID, TagName) VALUES (-2, 'north', 'Wedding')",
+          "CREATE VIEW \"all \"\"tags\" AS SELECT * FROM tbltags", "CREATE VIEW broken AS SELECT * FROM gone",
+          "CREATE TRIGGER \"a trigger\" UPDATE ON tbltags BEGIN SELECT RAISE(ABORT, 'no'); END",
+          "CREATE TRIGGER another INSTEAD OF DELETE ON \"all \"\"tags\" BEGIN SELECT 1; END",
+          "PRAGMA writable_schema = ON",
+          // made by a module that isn't here
+          "INSERT INTO sqlite_master VALUES ('table', 'search', 'search', 0, "
+          "'CREATE VIRTUAL TABLE search USING another(StudioID)')"})
+        ASSERT_FALSE(backup.run(statement).error) << statement;
+    zip(snapshot::archive(), {{"Kestrow.s3db", contentOf(backup)}});
+    ASSERT_TRUE(snapshot::restore(silent));
+    KestrowMobilePOS app;
+    app.start();
+    ASSERT_TRUE(waitFor([&] { return app.state() == KestrowMobilePOS::Ready; }));
+    std::optional<bool> moved;
+    const auto item = std::make_shared<QueueItem>(QueueItem::UpdateConst, QString("south"), QString("north"),
+                                                  [&](const QueueItemPtr &) { moved = true; });
+    item->faultCallback = [&](const QueueItemPtr &) { moved = false; };
+    app.userCache->updateStudioID(item);
+    ASSERT_TRUE(waitFor([&] { return moved.has_value(); }));
+    EXPECT_TRUE(*moved) << item->errorMessage.toStdString();
+    backup.connection = app.dbConn;
+    EXPECT_EQ(backup.value("SELECT t.StudioID || c.StudioID FROM tbltags t, \"old \"\"clients\" c"),
+              "southsouth");
+    EXPECT_EQ(snapshot::pack(device.documentsFolder() + "/north.sip", silent), "");
 }
 
 TEST_F(SnapshotTest, AnOlderBackupGetsWhatLaterVersionsHaveBrought) {

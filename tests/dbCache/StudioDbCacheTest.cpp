@@ -76,6 +76,12 @@ TEST_F(StudioDbCacheTest, AStudioHasOneRowOfSettings) {
                  " VALUES (6, 'south', 1, 0), (7, 'north', 8.25, NULL)");
     ASSERT_EQ(settings().size(), 1);
     EXPECT_EQ(settings()[0]->salesTax, 8.25);
+    const auto south = std::make_shared<Studio>();
+    south->studioName = "south";
+    const auto own =
+        answerOf<QList<SettingsPtr>>([&](auto callback) { cache.getItemByID(south, 6, callback); });
+    ASSERT_EQ(own.size(), 1);
+    EXPECT_EQ(own[0]->salesTax, 8.25);
 
     const auto changed = std::make_shared<Settings>();
     changed->salesTax = 9;

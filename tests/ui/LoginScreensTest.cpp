@@ -6,6 +6,7 @@
 #include <QDir>
 #include <QTest>
 
+#include <JlCompress.h>
 #include <quazip.h>
 #include <quazipfile.h>
 
@@ -101,6 +102,24 @@ TEST_F(LoginScreensTest, AHotspotsPageIsNoBackup) {
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
     EXPECT_EQ(stored("SELECT TagName FROM tbltags WHERE TagID = 7"), "Old");
     EXPECT_TRUE(stored("SELECT COUNT(*) FROM tblusers") != "0");
+}
+
+TEST_F(LoginScreensTest, ABackupOfAnotherStudioIsNotTaken) {
+    Database other; // its people have the keys of this studio's
+    other.run(
+        "INSERT INTO tblusers (UserID, StudioID) WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 "
+        "FROM n LIMIT 999) SELECT i, 'Southlight' FROM n");
+    ASSERT_TRUE(JlCompress::compressFile(snapshot(), other.path()));
+    logIn();
+    ASSERT_TRUE(sees("Load Backup"));
+    answer("No");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    tap("Restore Your Backup From Kestrow's Cloud Storage");
+    tap("Restore Snapshot");
+    EXPECT_TRUE(
+        sees("What was downloaded holds nothing of this studio: please back it up again with Kestrow's "
+             "desktop software. Nothing has changed on this device."));
+    EXPECT_TRUE(hasTheStudio());
 }
 
 TEST_F(LoginScreensTest, EveryTroubleEndsInASentenceAndAButtonThatWorks) {

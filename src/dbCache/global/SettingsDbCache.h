@@ -11,5 +11,9 @@ class SettingsDbCache : public RecordCache<Settings, SettingsDAO> {
 public:
     using RecordCache::RecordCache;
 
+    // The settings of the cache's own studio, whatever is asked for.
+    void getItemByID(const StudioPtr &, int id, SelectCallback<Records> selectCallback) {
+        readRecords([=, this] { dao().getItemByID(id, *defaultStudio); }, typed(selectCallback));
+    }
     void updateItem(const QueueItemPtr &item) override;
 };

@@ -118,8 +118,14 @@ private:
         switch (job.task) {
         case Task::Open:
             answer.error = open(job.text);
-            if (!answer.error && !job.model.isEmpty())
-                sqlFile::complete(job.text, job.model, false);
+            if (!answer.error && !job.model.isEmpty()) {
+                const SqlError error = sqlFile::complete(job.text, job.model, false);
+                // What the user can mend, such as a full disk. A damaged database is replaced by a log-in.
+                if (!error.advice().isEmpty() && !error.isDamage()) {
+                    close();
+                    answer.error = error;
+                }
+            }
             break;
         case Task::Close:
             close();

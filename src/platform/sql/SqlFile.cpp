@@ -46,6 +46,11 @@ public:
         return values;
     }
 
+    void runAll(const QStringList &statements) {
+        for (const QString &statement : statements)
+            run(statement);
+    }
+
     // Runs each statement, also after the fault of another.
     void tryAll(const QStringList &statements) {
         for (const QString &statement : statements)
@@ -74,7 +79,7 @@ std::optional<QStringList> sqlFile::missingTables(const QString &path, const QSt
     return file.error() ? std::nullopt : std::make_optional(missing);
 }
 
-bool sqlFile::complete(const QString &path, const QString &model, bool isBackup) {
+SqlError sqlFile::complete(const QString &path, const QString &model, bool isBackup) {
     const QString missingTables =
         QStringLiteral("SELECT sql FROM model.sqlite_master WHERE type = 'table' AND name NOT IN "
                        "(SELECT name FROM main.sqlite_master)");
@@ -84,36 +89,45 @@ bool sqlFile::complete(const QString &path, const QString &model, bool isBackup)
         "WHERE t.type = 'table' AND t.sql NOT IN (SELECT sql FROM model.sqlite_master WHERE type = 'table') "
         "AND "
         "(t.name, c.name COLLATE NOCASE) NOT IN "
-        "(SELECT t.name, c.name FROM main.sqlite_master t, pragma_table_info(t.name, 'main') c)");
+        "(SELECT t.name, c.name FROM main.sqlite_master t, pragma_table_info(t.name, 'main') c "
+        "WHERE t.type = 'table' AND t.rootpage > 0)"); // without virtual tables, whose module may be missing
     const QString missingIndexes =
         QStringLiteral("SELECT sql FROM model.sqlite_master WHERE type = 'index' AND sql <> '' AND "
                        "name NOT IN (SELECT name FROM main.sqlite_master)");
+    // A view takes its triggers along, so they go first.
+    const QString removals = QStringLiteral("SELECT printf('DROP %s main.\"%w\"', type, name) FROM "
+                                            "main.sqlite_master WHERE type IN ('trigger', 'view') "
+                                            "ORDER BY type");
 
     File file(path, SQLITE_OPEN_READWRITE);
-    if (isBackup)
+    if (isBackup) {
         file.run(NoJournalFile);
+        file.runAll(file.run(removals));
+    }
     file.attachModel(model);
     // The file's own number tells how many tables it has had.
     const QString tables =
         file.run(QStringLiteral("SELECT COUNT(*) FROM model.sqlite_master WHERE type = 'table'")).value(0);
     const bool isOld = file.run(QStringLiteral("PRAGMA main.user_version")).value(0) != tables;
     file.run(QStringLiteral("BEGIN IMMEDIATE"));
-    if (isOld || isBackup)
-        file.tryAll(file.run(missingTables));
-    file.tryAll(file.run(missingColumns));
-    file.tryAll(file.run(missingIndexes));
-    const bool isComplete = file.run(missingTables).isEmpty() && file.run(missingColumns).isEmpty();
-    if (isOld && isComplete && !isBackup)
+    const QStringList missing =
+        (isOld || isBackup ? file.run(missingTables) : QStringList()) + file.run(missingColumns);
+    file.runAll(missing);
+    if (isOld && !isBackup)
         file.run(QStringLiteral("PRAGMA main.user_version = ") + tables);
     file.run(QStringLiteral("COMMIT"));
-    return isComplete && !file.error();
+    file.tryAll(file.run(missingIndexes)); // they only save time, and may need much space
+    return isBackup || !missing.isEmpty() ? file.error() : SqlError();
+}
+
+QStringList sqlFile::read(const QString &path, const QString &statement) {
+    return File(path, SQLITE_OPEN_READONLY).run(statement);
 }
 
 SqlError sqlFile::change(const QString &path, const QStringList &statements) {
     File file(path, SQLITE_OPEN_READWRITE);
     file.run(NoJournalFile);
-    for (const QString &statement : statements)
-        file.run(statement);
+    file.runAll(statements);
     return file.error();
 }
 
@@ -125,17 +139,19 @@ SqlError sqlFile::copyWithout(const QStringList &columns, const QString &path, c
         return error;
 
     File copied(copy, SQLITE_OPEN_READWRITE);
+    copied.run(QStringLiteral("PRAGMA journal_mode = MEMORY; PRAGMA secure_delete = ON"));
+    // Virtual tables go, with what they keep in others, where their module is known here.
+    copied.tryAll(copied.run(QStringLiteral("SELECT printf('DROP TABLE \"%w\"', name) FROM sqlite_master "
+                                            "WHERE type = 'table' AND rootpage = 0")));
     QStringList matches;
     for (const QString &column : columns)
         matches.append(QStringLiteral("c.name LIKE ") + quoted(column));
     const QStringList emptying = copied.run(
         QStringLiteral(
             "SELECT printf('UPDATE \"%w\" SET \"%w\" = ''''', t.name, c.name) FROM sqlite_master t, "
-            "pragma_table_info(t.name) c WHERE t.type = 'table' AND (%1)")
+            "pragma_table_info(t.name) c WHERE t.type = 'table' AND t.rootpage > 0 AND (%1)")
             .arg(matches.join(QLatin1String(" OR "))));
-    copied.run(QStringLiteral("PRAGMA journal_mode = MEMORY; PRAGMA secure_delete = ON"));
-    for (const QString &statement : emptying)
-        copied.run(statement);
+    copied.runAll(emptying);
     copied.run(QStringLiteral("VACUUM"));
     return copied.error();
 }

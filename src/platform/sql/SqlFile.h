@@ -16,9 +16,12 @@ std::optional<QStringList> missingTables(const QString &path, const QString &mod
 
 // Adds the tables, columns and indexes that only the model has: those that came with a later version of the
 // app. A working database may have lost a table with its rows; one that it has had before isn't made anew. A
-// backup gets all, must not be open, and is of no use when this is cut off. Gives whether nothing is missing
-// any more.
-bool complete(const QString &path, const QString &model, bool isBackup);
+// backup gets all and loses its triggers and views, which are another program's; it must not be open, and is
+// of no use when this is cut off. Gives what has kept tables or columns from being added.
+SqlError complete(const QString &path, const QString &model, bool isBackup);
+
+// The first column of what a statement reads. Nothing when it can't be read.
+QStringList read(const QString &path, const QString &statement);
 
 // Runs statements on a database that nobody has open. Cut off, it leaves a file that is of no use.
 SqlError change(const QString &path, const QStringList &statements);
