@@ -132,6 +132,17 @@ TEST_F(HomeScreensTest, AQuestionCanBeAnsweredBeforeItsScreenIsClosed) {
     EXPECT_EQ(stored("SELECT UserLocalDeletedOn > 0 FROM tblusers"), "1");
 }
 
+TEST_F(HomeScreensTest, NoKeyClosesAMessageWithoutButtons) {
+    emit app->application.extracting(true);
+    ASSERT_TRUE(sees("Restoring Snapshot"));
+    for (const Qt::Key key : {Qt::Key_Escape, Qt::Key_Back, Qt::Key_Space, Qt::Key_Return})
+        QTest::keyClick(window, key);
+    QTest::qWait(300);
+    EXPECT_TRUE(find("Restoring Snapshot"));
+    emit app->application.extracting(false);
+    EXPECT_TRUE(seesNot("Restoring Snapshot"));
+}
+
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
 TEST_F(HomeScreensTest, DISABLED_Pictures) {
     const QSize landscape(1180, 820), portrait(820, 1180), phone(390, 844);
