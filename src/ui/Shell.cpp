@@ -13,6 +13,12 @@
 
 #include <limits>
 
+namespace {
+
+const QString SaveFirst = QStringLiteral("Please save this first, or leave it.");
+
+} // namespace
+
 Shell::Shell(KestrowMobilePOS &application)
     : application(application) {
     m_hintEnd.setSingleShot(true);
@@ -69,14 +75,18 @@ void Shell::logOut() {
 }
 
 void Shell::whenSaved(const std::function<void()> &leave) {
-    const auto look = [=, this] {
-        if (!popUps.current() && !callouts.top() && !navigator.isEdited())
+    const auto look = [=, this](bool isFirst) {
+        if (popUps.current() || callouts.top())
+            return;
+        if (!navigator.isEdited())
             leave();
+        else if (navigator.showEdited() || isFirst)
+            showHint(SaveFirst);
     };
     m_leaving.disconnect();
-    m_leaving.callOnTimeout(this, look);
+    m_leaving.callOnTimeout(this, [=] { look(false); });
     m_leaving.start(500);
-    look();
+    look(true);
 }
 
 void Shell::mainPopUpWindow(const QString &title, const QString &message) {
@@ -113,6 +123,10 @@ void Shell::leave(const QString &unsaved, std::function<void()> go) {
 }
 
 void Shell::open(const Section &section) {
+    if (m_leaving.isActive() && navigator.isEdited()) {
+        showHint(SaveFirst);
+        return;
+    }
     std::unique_ptr<View> screen =
         section.screen ? section.screen(*this) : std::make_unique<DetailSectionView>(*this, section);
     screen->setObjectName(QLatin1String(section.view));

@@ -32,7 +32,7 @@ public:
     // afterwards. The next start of the app logs the same user in again.
     void logOut();
     // Calls `leave`, which begins a new stack, as soon as nothing is being entered or asked: it can be saved
-    // or answered first.
+    // or answered first. Until then, the user is led back to what is being entered, and no section opens.
     void whenSaved(const std::function<void()> &leave);
 
     // Shows a message that the user must confirm.

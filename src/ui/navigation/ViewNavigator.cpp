@@ -13,6 +13,19 @@ bool ViewNavigator::holds(const View *view) const {
     return std::ranges::find(m_views, view, &std::unique_ptr<View>::get) != m_views.end();
 }
 
+bool ViewNavigator::showEdited() {
+    if (!isEdited())
+        return false;
+    const int before = depth();
+    while (!top()->isEdited())
+        remove(top());
+    if (depth() < before) {
+        top()->uncovered({});
+        emit topChanged();
+    }
+    return top()->showEdited() || depth() < before;
+}
+
 QString ViewNavigator::unsaved() const {
     for (const auto &view : m_views | std::views::reverse)
         if (const QString lost = view->unsaved(); !lost.isEmpty())

@@ -23,6 +23,8 @@ public:
     bool isEdited() const {
         return std::ranges::any_of(m_views, &View::isEdited, &std::unique_ptr<View>::get);
     }
+    // Takes away what covers the uppermost view that is edited. Returns whether anything did.
+    bool showEdited();
     int depth() const { return static_cast<int>(m_views.size()); }
     // What the views would lose, that of the uppermost one first.
     QString unsaved() const;

@@ -75,7 +75,11 @@ std::unique_ptr<View> FlowView::quickSync(Shell &shell) {
         if (flow->closesSections)
             shell.whenSaved([&shell] { shell.showHome(); });
         if (flow->endsLogin)
-            shell.whenSaved([&shell] {
+            shell.whenSaved([&shell, user = shell.application.user] {
+                if (user != shell.application.user) { // somebody else has logged in meanwhile
+                    shell.showHome();
+                    return;
+                }
                 shell.logOut();
                 shell.mainPopUpWindow(
                     QStringLiteral("Access Denied"),
