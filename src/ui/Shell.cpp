@@ -50,19 +50,19 @@ Shell::Shell(KestrowMobilePOS &application)
     showLogin();
 }
 
-void Shell::restart(std::unique_ptr<View> view) {
+void Shell::restart(std::unique_ptr<View> view, const View *above) {
     m_leaving.stop();
     while (callouts.top())
         callouts.pop(callouts.top());
-    navigator.restart(std::move(view));
+    navigator.restart(std::move(view), above);
 }
 
 void Shell::showLogin() {
     restart(std::make_unique<InitialLogin>(*this));
 }
 
-void Shell::showHome() {
-    restart(std::make_unique<DetailMainView>(*this));
+void Shell::showHome(const View *above) {
+    restart(std::make_unique<DetailMainView>(*this), above);
 }
 
 void Shell::logOut() {
@@ -103,9 +103,9 @@ void Shell::ask(const Question &question) {
     popUps.open(std::move(box));
 }
 
-void Shell::leave(const QString &unsaved, std::function<void()> go) {
+void Shell::leave(const QString &unsaved, const std::function<void(bool)> &answer) {
     if (unsaved.isEmpty()) {
-        go();
+        answer(true);
         return;
     }
     ask({
@@ -115,9 +115,10 @@ void Shell::leave(const QString &unsaved, std::function<void()> go) {
         .no = QStringLiteral("Stay"),
         .destructive = true,
         .answer =
-            [go = std::move(go)](bool leaves) {
-                if (leaves)
-                    go();
+            [=, this](bool leaves) {
+                if (!leaves && !callouts.top())
+                    navigator.showEdited();
+                answer(leaves);
             },
     });
 }

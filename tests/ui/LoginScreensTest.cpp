@@ -498,6 +498,23 @@ TEST_F(LoginScreensTest, WhatBeganBeforeALogOutLogsNobodyIn) {
     EXPECT_TRUE(sees("Please include your Business ID, Username, and Password."));
 }
 
+TEST_F(LoginScreensTest, AColleaguesLoginClosesWhatWasOpenedMeanwhile) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    tap("More");
+    answer("Sync with login");
+    ASSERT_TRUE(sees("Login And Sync"));
+    service.post("trouble?kind=slow&operation=getLogin&times=1");
+    fillIn("demo", "marco");
+    tap("Login And Sync");
+    tap("Sections");
+    tap("Invoices");
+    ASSERT_TRUE(sees("New Invoice"));
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(app->application.user->username, "marco");
+    EXPECT_FALSE(find("Invoices"));
+}
+
 TEST_F(LoginScreensTest, WhoeverTakesOverFromADismissedColleagueStaysLoggedIn) {
     logIn("demo", "marco");
     ASSERT_TRUE(sees("Welcome to Kestrow!"));

@@ -89,10 +89,12 @@ void ViewNavigator::readAgain() {
         top()->read();
 }
 
-void ViewNavigator::restart(std::unique_ptr<View> view) {
-    while (top())
-        remove(top());
-    push(std::move(view));
+void ViewNavigator::restart(std::unique_ptr<View> view, const View *above) {
+    for (size_t row = m_views.size(); row-- > 0;)
+        if (m_views[row].get() != above)
+            remove(m_views[row].get());
+    insert(0, std::move(view));
+    emit topChanged();
 }
 
 QVariant ViewNavigator::data(const QModelIndex &index, int) const {

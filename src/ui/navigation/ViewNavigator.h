@@ -38,8 +38,8 @@ public:
     void uncover();
     // Tells the view on top to read its data again. Views with panes pass their own read() on with it.
     void readAgain();
-    // Begins a new stack: no way leads back to what stood here.
-    void restart(std::unique_ptr<View> view);
+    // Begins a new stack: no way leads back to what stood here. Only `above` stays, if there is one.
+    void restart(std::unique_ptr<View> view, const View *above = nullptr);
 
     int rowCount(const QModelIndex &parent = {}) const override { return parent.isValid() ? 0 : depth(); }
     QVariant data(const QModelIndex &index, int role) const override;
