@@ -6,6 +6,7 @@
 #include "dbCache/authentication/RoleDbCache.h"
 #include "dbCache/global/SettingsDbCache.h"
 #include "dbCache/global/StudioDbCache.h"
+#include "platform/async/Called.h"
 #include "platform/device/Device.h"
 #include "records/authentication/Auth.h"
 #include "records/authentication/Permissions.h"
@@ -77,6 +78,11 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user, double share) {
         throw Stop{QStringLiteral("Access Denied")};
     const bool isFirst = application.isNobody();
     const bool isOtherStudio = studio->studioName != application.studio->studioName;
+    if (isOtherStudio && mayLeave) {
+        const bool leaves = co_await Called<bool>(mayLeave);
+        if (!leaves)
+            throw Stop{QStringLiteral("You are still logged in to %1.").arg(application.studio->studioName)};
+    }
     application.overrideAutoLoginB = false;
     const bool hasClosed = application.buildHomeMenu(permissions);
     application.updateStudio(studio);

@@ -22,6 +22,9 @@ public:
 
     bool givesWayTo(const Flow &next) const override { return metaObject() == next.metaObject(); }
 
+    // Asks whether what the screens hold for the current studio may go. Only then is another one logged in.
+    std::function<void(const std::function<void(bool)> &answer)> mayLeave;
+
     QString business;
     QString username;
     QString password;

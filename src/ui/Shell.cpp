@@ -13,6 +13,12 @@
 
 #include <limits>
 
+namespace {
+
+const QString SaveFirst = QStringLiteral("Please save this first, or leave it.");
+
+} // namespace
+
 Shell::Shell(KestrowMobilePOS &application)
     : application(application) {
     m_hintEnd.setSingleShot(true);
@@ -44,19 +50,19 @@ Shell::Shell(KestrowMobilePOS &application)
     showLogin();
 }
 
-void Shell::restart(std::unique_ptr<View> view) {
+void Shell::restart(std::unique_ptr<View> view, const View *above) {
     m_leaving.stop();
     while (callouts.top())
         callouts.pop(callouts.top());
-    navigator.restart(std::move(view));
+    navigator.restart(std::move(view), above);
 }
 
 void Shell::showLogin() {
     restart(std::make_unique<InitialLogin>(*this));
 }
 
-void Shell::showHome() {
-    restart(std::make_unique<DetailMainView>(*this));
+void Shell::showHome(const View *above) {
+    restart(std::make_unique<DetailMainView>(*this), above);
 }
 
 void Shell::logOut() {
@@ -69,14 +75,18 @@ void Shell::logOut() {
 }
 
 void Shell::whenSaved(const std::function<void()> &leave) {
-    const auto look = [=, this] {
-        if (!popUps.current() && !callouts.top() && !navigator.isEdited())
+    const auto look = [=, this](bool isFirst) {
+        if (popUps.current() || callouts.top())
+            return;
+        if (!navigator.isEdited())
             leave();
+        else if (navigator.showEdited() || isFirst)
+            showHint(SaveFirst);
     };
     m_leaving.disconnect();
-    m_leaving.callOnTimeout(this, look);
+    m_leaving.callOnTimeout(this, [=] { look(false); });
     m_leaving.start(500);
-    look();
+    look(true);
 }
 
 void Shell::mainPopUpWindow(const QString &title, const QString &message) {
@@ -93,9 +103,9 @@ void Shell::ask(const Question &question) {
     popUps.open(std::move(box));
 }
 
-void Shell::leave(const QString &unsaved, std::function<void()> go) {
+void Shell::leave(const QString &unsaved, const std::function<void(bool)> &answer) {
     if (unsaved.isEmpty()) {
-        go();
+        answer(true);
         return;
     }
     ask({
@@ -105,14 +115,19 @@ void Shell::leave(const QString &unsaved, std::function<void()> go) {
         .no = QStringLiteral("Stay"),
         .destructive = true,
         .answer =
-            [go = std::move(go)](bool leaves) {
-                if (leaves)
-                    go();
+            [=, this](bool leaves) {
+                if (!leaves && !callouts.top())
+                    navigator.showEdited();
+                answer(leaves);
             },
     });
 }
 
 void Shell::open(const Section &section) {
+    if (m_leaving.isActive() && navigator.isEdited()) {
+        showHint(SaveFirst);
+        return;
+    }
     std::unique_ptr<View> screen =
         section.screen ? section.screen(*this) : std::make_unique<DetailSectionView>(*this, section);
     screen->setObjectName(QLatin1String(section.view));

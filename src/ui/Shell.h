@@ -25,21 +25,22 @@ public:
     // The application must outlive the shell. Its first screen comes when it is ready.
     explicit Shell(KestrowMobilePOS &application);
 
-    // The log-in and the home screen each begin a new stack: no way leads back past them.
+    // The log-in and the home screen each begin a new stack: no way leads back past them. `above` stays.
     void showLogin();
-    void showHome();
+    void showHome(const View *above = nullptr);
     // Logs out. Flows and reads that began before can't log anybody in, fill in a password or open a screen
     // afterwards. The next start of the app logs the same user in again.
     void logOut();
     // Calls `leave`, which begins a new stack, as soon as nothing is being entered or asked: it can be saved
-    // or answered first.
+    // or answered first. Until then, the user is led back to what is being entered, and no section opens.
     void whenSaved(const std::function<void()> &leave);
 
     // Shows a message that the user must confirm.
     void mainPopUpWindow(const QString &title, const QString &message);
     void ask(const Question &question);
-    // Goes on at once, or when the user lets go of what isn't saved.
-    void leave(const QString &unsaved, std::function<void()> go);
+    // Asks whether to leave what isn't saved, and leads to it if not. Answers yes at once if there is
+    // nothing.
+    void leave(const QString &unsaved, const std::function<void(bool leaves)> &answer);
     // Asks whether to go on without a database that nobody can read.
     Q_INVOKABLE void offerEmptyDatabase();
 
@@ -75,7 +76,7 @@ private:
     PopUps *popUpsObject() { return &popUps; }
     void showNotice();
     void open(const Section &section);
-    void restart(std::unique_ptr<View> view);
+    void restart(std::unique_ptr<View> view, const View *above = nullptr);
     void setHint(const QString &hint);
 
     PopUp *m_extraction = nullptr;

@@ -132,6 +132,63 @@ TEST_F(HomeScreensTest, AQuestionCanBeAnsweredBeforeItsScreenIsClosed) {
     EXPECT_EQ(stored("SELECT UserLocalDeletedOn > 0 FROM tblusers"), "1");
 }
 
+TEST_F(HomeScreensTest, WhatIsBeingTypedIsSeenUntilItIsSavedOrLeft) {
+    const QString hint = "Please save this first, or leave it.";
+    for (const QSize size : {QSize(1180, 820), QSize(390, 844), QSize(820, 1180)}) {
+        window->resize(size);
+        app->application.switchViews("Clients");
+        tap("New client");
+        ASSERT_TRUE(sees("Save"));
+        fill({"", "Nora", "Quist"});
+        for (int i = 0; i < 8; ++i)
+            app->application.switchViews("Setup");
+        ASSERT_TRUE(sees("Setup Tags"));
+        app->shell.whenSaved([&] { app->shell.showHome(); });
+        ASSERT_TRUE(sees("Quist")) << size.width();
+        ASSERT_TRUE(sees(hint));
+        app->shell.showHint({});
+        QTest::qWait(1100);
+        EXPECT_EQ(app->shell.hint(), ""); // it is said once
+        app->application.switchViews("Calendar");
+        ASSERT_TRUE(sees(hint));
+        ASSERT_TRUE(sees("Quist"));
+        tap("Back without saving");
+        ASSERT_TRUE(sees("Welcome to Kestrow!"));
+        EXPECT_EQ(app->shell.navigator.depth(), 1);
+    }
+}
+
+TEST_F(HomeScreensTest, AFormComesBackFromBelowWhatWasLookedUpMeanwhile) {
+    stored("INSERT INTO tbltags (TagID, StudioID, TagName) VALUES (1, 'kestrow', 'Family')");
+    app->application.switchViews("Setup");
+    tap("Setup Tags");
+    tap("New tag");
+    ASSERT_TRUE(sees("Save"));
+    type("Wedding");
+    tap("Family");
+    ASSERT_TRUE(sees("Delete"));
+    window->resize(820, 1180);
+    tap("Show the list");
+    ASSERT_TRUE(sees("New tag"));
+    app->shell.whenSaved([&] { app->shell.showHome(); });
+    ASSERT_TRUE(seesNot("New tag"));
+    ASSERT_TRUE(sees("Wedding"));
+    tap("Save");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltags WHERE TagName = 'Wedding'"), "1");
+}
+
+TEST_F(HomeScreensTest, NoKeyClosesAMessageWithoutButtons) {
+    emit app->application.extracting(true);
+    ASSERT_TRUE(sees("Restoring Snapshot"));
+    for (const Qt::Key key : {Qt::Key_Escape, Qt::Key_Back, Qt::Key_Space, Qt::Key_Return})
+        QTest::keyClick(window, key);
+    QTest::qWait(300);
+    EXPECT_TRUE(find("Restoring Snapshot"));
+    emit app->application.extracting(false);
+    EXPECT_TRUE(seesNot("Restoring Snapshot"));
+}
+
 // Not a test: takes pictures of the screens to look at, in KESTROW_PICTURES.
 TEST_F(HomeScreensTest, DISABLED_Pictures) {
     const QSize landscape(1180, 820), portrait(820, 1180), phone(390, 844);

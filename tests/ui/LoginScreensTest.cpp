@@ -42,6 +42,11 @@ protected:
                     "&lt;/permissions&gt;</permissions></Role>")
                 .arg(roleID));
     }
+    void dismissMarco() {
+        service.write(QString("<User><userID>%1</userID><username>marco</username></User>")
+                          .arg(stored("SELECT UserID FROM tblusers WHERE UserName = 'marco'")),
+                      "&deleted");
+    }
     // What the first download has brought.
     bool hasTheStudio() {
         return stored("SELECT COUNT(*) FROM tblusers WHERE UserStatus = 0") == "60" &&
@@ -512,6 +517,44 @@ TEST_F(LoginScreensTest, WhatBeganBeforeALogOutLogsNobodyIn) {
     EXPECT_TRUE(sees("Please include your Business ID, Username, and Password."));
 }
 
+TEST_F(LoginScreensTest, AColleaguesLoginClosesWhatWasOpenedMeanwhile) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    tap("More");
+    answer("Sync with login");
+    ASSERT_TRUE(sees("Login And Sync"));
+    service.post("trouble?kind=slow&operation=getLogin&times=1");
+    fillIn("demo", "marco");
+    tap("Login And Sync");
+    tap("Sections");
+    tap("Invoices");
+    ASSERT_TRUE(sees("New Invoice"));
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(app->application.user->username, "marco");
+    EXPECT_FALSE(find("Invoices"));
+}
+
+TEST_F(LoginScreensTest, WhoeverTakesOverFromADismissedColleagueStaysLoggedIn) {
+    logIn("demo", "marco");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    dismissMarco();
+    tap("Clients");
+    tap("New client");
+    ASSERT_TRUE(sees("Save"));
+    fill({"", "Nora", "Quist"});
+    service.post("trouble?kind=slow&operation=getServerTime&times=1");
+    tap("Sync");
+    app->application.switchViews("Sync");
+    ASSERT_TRUE(sees("Login And Sync"));
+    fillIn("demo", "priya");
+    tap("Login And Sync"); // after the sync that finds the dismissal
+    ASSERT_TRUE(sees("Quist"));
+    ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+    tap("Save");
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    EXPECT_EQ(app->application.user->username, "priya");
+}
+
 TEST_F(LoginScreensTest, ALogOutLeavesARestoreAlone) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
@@ -598,9 +641,7 @@ TEST_F(LoginScreensTest, WhoeverHasAnotherRoleLearnsItFromTheNextSync) {
     EXPECT_TRUE(find("Clients"));
     EXPECT_FALSE(find("Projects"));
 
-    service.write(QString("<User><userID>%1</userID><username>marco</username></User>")
-                      .arg(stored("SELECT UserID FROM tblusers WHERE UserName = 'marco'")),
-                  "&deleted");
+    dismissMarco();
     sync();
     ASSERT_TRUE(sees("Your account no longer lets you work with Northlight on this device."));
     answer("OK");
@@ -610,30 +651,31 @@ TEST_F(LoginScreensTest, WhoeverHasAnotherRoleLearnsItFromTheNextSync) {
 TEST_F(LoginScreensTest, WhatIsTypedCanBeSavedBeforeASyncClosesItsScreen) {
     logIn("demo", "marco");
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
-    const auto syncBehind = [&](const QString &section, const QString &form) {
+    const auto syncBehind = [&](const QString &section, const QString &form, const QString &typed) {
         service.post("trouble?kind=slow&operation=getServerTime&times=1");
         tap("Sync");
         app->shell.navigator.top()->back();
         tap(section);
         tap(form);
         ASSERT_TRUE(sees("Save"));
+        type(typed);
+        if (!app->shell.callouts.top())
+            app->application.switchViews("Agenda");
         ASSERT_TRUE(app->shell.flows.isBusy());
         ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
         QTest::qWait(1000);
     };
     closeAllButClients(stored("SELECT RoleID FROM tblroles WHERE RoleName = 'Photographer'"));
-    syncBehind("Tasks", "New task");
-    type("Order prints");
+    syncBehind("Tasks", "New task", "Order prints");
     tap("Save");
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
     EXPECT_FALSE(find("Tasks"));
     EXPECT_EQ(stored("SELECT COUNT(*) FROM tbltasks WHERE TaskName = 'Order prints'"), "1");
 
-    service.write(QString("<User><userID>%1</userID><username>marco</username></User>")
-                      .arg(stored("SELECT UserID FROM tblusers WHERE UserName = 'marco'")),
-                  "&deleted");
-    syncBehind("Clients", "New client");
-    fill({"", "Nora", "Quist"});
+    dismissMarco();
+    syncBehind("Clients", "New client", "Quist & Co");
+    ASSERT_TRUE(sees("Quist & Co"));
+    fill({"Quist & Co", "Nora", "Quist"});
     tap("Save");
     ASSERT_TRUE(sees("Your account no longer lets you work with Northlight on this device."));
     answer("OK");

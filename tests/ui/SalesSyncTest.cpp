@@ -60,6 +60,47 @@ protected:
         return read.join("\n").toStdString();
     }
 
+    // Enters a sale that is paid and not saved, and goes on to the home screen.
+    void leavePayment() {
+        tap("Invoices");
+        tap("New Invoice");
+        tap("Choose a client");
+        tap("Adams");
+        ASSERT_TRUE(sees("Ann Adams"));
+        tap("Canvas 24 x 36");
+        tap("Payments");
+        ASSERT_TRUE(sees("Done"));
+        tap(texts().filter("Add payment").value(0));
+        ASSERT_TRUE(sees("Add payment $0.00"));
+        tap("Done");
+        ASSERT_TRUE(seesNot("Done"));
+        tap("Sections");
+        answer("Home");
+        ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    }
+    // The sale of leavePayment(), with nothing left to pay.
+    bool seesPayment() { return sees("Balance Due: ") && find("Ann Adams") && find("$0.00"); }
+    // Saves it, after which the app goes home by itself.
+    void savePayment() {
+        ASSERT_TRUE(seesPayment());
+        tap("Save");
+        ASSERT_TRUE(sees("Welcome to Kestrow!"));
+        EXPECT_EQ(app->shell.navigator.depth(), 1);
+        EXPECT_EQ(stored("SELECT COUNT(*) FROM tblledgerentries JOIN tblinvoices USING (InvoiceID) WHERE "
+                         "LedgerEntryID < 0"),
+                  "1");
+    }
+    void syncAs(const QStringList &login) {
+        tap("More");
+        answer("Sync with login");
+        ASSERT_TRUE(sees("Login And Sync"));
+        window->grabWindow();
+        const QQuickItem *label = find("Business ID"); // stands above its field
+        tap(label->mapToScene({20, label->height() + 30}).toPoint());
+        fill(login);
+        tap("Login And Sync");
+    }
+
     std::optional<TestDevice> other;
 };
 
@@ -133,4 +174,68 @@ TEST_F(SalesSyncTest, ASaleIsTheSameToTheCentOnASecondDevice) {
     sync();
     tap("Invoices");
     EXPECT_EQ(readSale(), editedThere);
+}
+
+TEST_F(SalesSyncTest, AColleaguesLoginLeadsBackToAPaymentThatIsNotSaved) {
+    logIn();
+    leavePayment();
+    syncAs({"Northlight", "marco", "demo"});
+    ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+    tap("Back");
+    ASSERT_TRUE(seesPayment());
+    window->resize(390, 844);
+    tap("Add items");
+    ASSERT_TRUE(seesNot("Add items"));
+    QTest::qWait(700); // they belong to the sale
+    EXPECT_FALSE(find("Add items"));
+    tap("Back");
+    savePayment();
+    EXPECT_FALSE(find("Invoices")); // which his role lacks
+}
+
+TEST_F(SalesSyncTest, ARestoreLeadsBackToAPaymentThatIsNotSaved) {
+    logIn();
+    leavePayment();
+    tap("Restore Your Backup From Kestrow's Cloud Storage");
+    // As soon as the database is closed to be replaced.
+    QObject::connect(
+        &app->application, &KestrowMobilePOS::stateChanged, window,
+        [&] { app->shell.navigator.top()->back(); },
+        Qt::ConnectionType(Qt::QueuedConnection | Qt::SingleShotConnection));
+    tap("Restore Snapshot");
+    ASSERT_TRUE(seesPayment());
+    tap("Save");
+    ASSERT_TRUE(sees("This couldn't be saved. What you entered is still here."));
+    ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+    savePayment();
+}
+
+TEST_F(SalesSyncTest, WhoeverStaysIsLedToThePaymentThatIsNotSaved) {
+    tap("Create account");
+    ASSERT_TRUE(sees("Username"));
+    fill({"new@studio.example", "Newlight", "pass"});
+    tap("Create Account");
+    ASSERT_TRUE(sees("Success"));
+    answer("OK");
+    logIn();
+    leavePayment();
+    tap("Logout");
+    answer("Stay");
+    ASSERT_TRUE(seesPayment());
+    tap("Sections");
+    answer("Home");
+    syncAs({"Newlight", "Newlight", "pass"});
+    answer("Stay");
+    ASSERT_TRUE(seesPayment());
+    EXPECT_EQ(app->application.studio->studioName, "Northlight");
+
+    tap("Sections");
+    answer("Home");
+    syncAs({"Newlight", "Newlight", "pass"});
+    answer("Leave");
+    ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+    EXPECT_EQ(app->application.studio->studioName, "Newlight");
+    EXPECT_FALSE(app->shell.navigator.isEdited()); // no way leads to the other business
+    tap("Back");
+    EXPECT_TRUE(sees("Welcome to Kestrow!"));
 }

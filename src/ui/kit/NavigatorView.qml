@@ -1,8 +1,8 @@
 import QtQuick
 import Kestrow
 
-// Shows a stack of views: the last one is seen. The ones right below keep what they show and what was typed; the
-// pictures of those further down are made anew, since a day's work leaves hundreds of them.
+// Shows a stack of views: the last one is seen. The ones right below keep what they show, and all forms what was typed;
+// the pictures of the others further down are made anew, since a day's work leaves hundreds of them.
 FocusScope {
     id: stack
 
@@ -25,7 +25,7 @@ FocusScope {
             required property var view
 
             readonly property bool seen: index === stack.navigator.depth - 1
-            readonly property bool near: index > stack.navigator.depth - 6
+            readonly property bool near: index > stack.navigator.depth - 6 || view.isEdited()
 
             anchors.fill: stack
             visible: seen

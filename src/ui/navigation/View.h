@@ -22,7 +22,9 @@ public:
     virtual QString title() const { return {}; }
 
     // Whether the user may have entered something here that isn't stored yet.
-    virtual bool isEdited() const { return false; }
+    Q_INVOKABLE virtual bool isEdited() const { return false; }
+    // Takes away what covers that within this view. Returns whether anything did.
+    virtual bool showEdited() { return false; }
     // What would be lost if this view went now, as a sentence; "" when it isn't worth a question.
     virtual QString unsaved() const { return {}; }
 

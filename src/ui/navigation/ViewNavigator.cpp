@@ -13,6 +13,19 @@ bool ViewNavigator::holds(const View *view) const {
     return std::ranges::find(m_views, view, &std::unique_ptr<View>::get) != m_views.end();
 }
 
+bool ViewNavigator::showEdited() {
+    if (!isEdited())
+        return false;
+    const int before = depth();
+    while (!top()->isEdited())
+        remove(top());
+    if (depth() < before) {
+        top()->uncovered({});
+        emit topChanged();
+    }
+    return top()->showEdited() || depth() < before;
+}
+
 QString ViewNavigator::unsaved() const {
     for (const auto &view : m_views | std::views::reverse)
         if (const QString lost = view->unsaved(); !lost.isEmpty())
@@ -76,10 +89,12 @@ void ViewNavigator::readAgain() {
         top()->read();
 }
 
-void ViewNavigator::restart(std::unique_ptr<View> view) {
-    while (top())
-        remove(top());
-    push(std::move(view));
+void ViewNavigator::restart(std::unique_ptr<View> view, const View *above) {
+    for (size_t row = m_views.size(); row-- > 0;)
+        if (m_views[row].get() != above)
+            remove(m_views[row].get());
+    insert(0, std::move(view));
+    emit topChanged();
 }
 
 QVariant ViewNavigator::data(const QModelIndex &index, int) const {

@@ -23,6 +23,8 @@ public:
     bool isEdited() const {
         return std::ranges::any_of(m_views, &View::isEdited, &std::unique_ptr<View>::get);
     }
+    // Takes away what covers the uppermost view that is edited. Returns whether anything did.
+    bool showEdited();
     int depth() const { return static_cast<int>(m_views.size()); }
     // What the views would lose, that of the uppermost one first.
     QString unsaved() const;
@@ -36,8 +38,8 @@ public:
     void uncover();
     // Tells the view on top to read its data again. Views with panes pass their own read() on with it.
     void readAgain();
-    // Begins a new stack: no way leads back to what stood here.
-    void restart(std::unique_ptr<View> view);
+    // Begins a new stack: no way leads back to what stood here. Only `above` stays, if there is one.
+    void restart(std::unique_ptr<View> view, const View *above = nullptr);
 
     int rowCount(const QModelIndex &parent = {}) const override { return parent.isValid() ? 0 : depth(); }
     QVariant data(const QModelIndex &index, int role) const override;

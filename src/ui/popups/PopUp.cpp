@@ -18,7 +18,8 @@ void PopUps::close(PopUp *popUp) {
 }
 
 void PopUps::press(bool yes) {
-    if (PopUp *pressed = current()) {
+    // The Escape key presses, too, also where there is no button.
+    if (PopUp *pressed = current(); pressed && !pressed->yesText.isEmpty()) {
         emit pressed->clicked(yes ? PopUpYesNoEvent::YES_CLICK : PopUpYesNoEvent::NO_CLICK);
         close(pressed);
     }

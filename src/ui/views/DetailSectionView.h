@@ -15,6 +15,7 @@ public:
     QString qml() const override { return QStringLiteral("views/DetailSectionView.qml"); }
     QString title() const override { return QLatin1String(m_section.title); }
     bool isEdited() const override { return screens.isEdited(); }
+    bool showEdited() override { return screens.showEdited(); }
     QString unsaved() const override { return screens.unsaved(); }
     bool canSync() const { return m_section.canSync; }
 

@@ -15,6 +15,13 @@ public:
     SplitView() { connect(&detailsNavigator, &ViewNavigator::topChanged, this, &SplitView::shownChanged); }
 
     bool isEdited() const override { return detailsNavigator.isEdited(); }
+    bool showEdited() override {
+        // Where the details aren't edited themselves, the list is a part of the form.
+        const bool isCovered = m_listOpen && detailsNavigator.isEdited();
+        if (isCovered)
+            setListOpen(false);
+        return detailsNavigator.showEdited() || isCovered;
+    }
     // Whether the list lies over the details, or in their place.
     bool listOpen() const { return m_listOpen; }
     void setListOpen(bool open) {

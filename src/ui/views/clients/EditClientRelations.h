@@ -13,6 +13,7 @@ public:
 
     QString qml() const override { return QStringLiteral("views/clients/EditClientRelations.qml"); }
     QString title() const override { return QStringLiteral("Manage Relations"); }
+    bool isEdited() const override { return false; } // each change is stored at once
 
     // Leaves the screen and hands back the client, which may have been changed meanwhile.
     Q_INVOKABLE void leave();

@@ -58,7 +58,10 @@ void DetailMainView::open(const QString &type) {
     else if (type == QLatin1String("Login"))
         showLogin();
     else if (type == QLatin1String("Logout"))
-        m_shell.leave(m_shell.navigator.unsaved(), [&shell = m_shell] { shell.logOut(); });
+        m_shell.leave(m_shell.navigator.unsaved(), [&shell = m_shell](bool leaves) {
+            if (leaves)
+                shell.logOut();
+        });
 }
 
 void DetailMainView::visit(const QString &address) {

@@ -121,8 +121,8 @@ QString ViewOverallNewInvoice::unsaved() const {
 }
 
 void ViewOverallNewInvoice::back() {
-    m_shell.leave(unsaved(), [editor = QPointer(this)] {
-        if (editor)
+    m_shell.leave(unsaved(), [editor = QPointer(this)](bool leaves) {
+        if (leaves && editor)
             editor->View::back();
     });
 }

@@ -16,13 +16,15 @@ std::shared_ptr<F> make(Shell &shell) {
 std::unique_ptr<FlowView> ofAccount(Shell &shell, const std::shared_ptr<AccountFlow> &flow,
                                     const QString &title) {
     auto view = std::make_unique<FlowView>(shell, flow, title);
+    flow->mayLeave = [&shell](const auto &answer) { shell.leave(shell.navigator.unsaved(), answer); };
     FlowView::connect(flow.get(), &AccountFlow::loggedIn, &shell,
                       [&shell, view = QPointer(view.get())](bool isOtherStudio, bool hasClosed) {
-                          if (view && shell.navigator.holds(view))
+                          const bool isSeen = view && view == shell.navigator.top();
+                          if (view)
                               view->hasLoggedIn = true;
-                          else if (isOtherStudio)
-                              shell.showHome(); // what is shown now belongs to the last one
-                          else if (hasClosed)
+                          if (isOtherStudio)
+                              shell.showHome(isSeen ? view : nullptr); // the rest belongs to the last one
+                          else if (hasClosed && !isSeen)
                               shell.whenSaved([&shell] { shell.showHome(); });
                       });
     return view;
@@ -51,7 +53,7 @@ void FlowView::start() {
 
 void FlowView::back() {
     if (hasLoggedIn)
-        m_shell.showHome();
+        m_shell.whenSaved([&shell = m_shell] { shell.showHome(); });
     else
         View::back();
 }
@@ -75,7 +77,11 @@ std::unique_ptr<View> FlowView::quickSync(Shell &shell) {
         if (flow->closesSections)
             shell.whenSaved([&shell] { shell.showHome(); });
         if (flow->endsLogin)
-            shell.whenSaved([&shell] {
+            shell.whenSaved([&shell, user = shell.application.user] {
+                if (user != shell.application.user) { // somebody else has logged in meanwhile
+                    shell.showHome();
+                    return;
+                }
                 shell.logOut();
                 shell.mainPopUpWindow(
                     QStringLiteral("Access Denied"),

@@ -33,8 +33,8 @@ public:
     QString title() const override { return m_title; }
 
     Q_INVOKABLE void start();
-    // Leaves the screen; after a login at the service, for the home screen, since the screens below may show
-    // another studio.
+    // Leaves the screen; after a login at the service, for the home screen, since the user's role may lack
+    // the sections below. What is being entered there comes first.
     void back() override;
 
     QString intro;
