@@ -40,7 +40,8 @@ Async<bool> ServerCall::run(qint64 since, Way way, qint64 now) {
         co_return false;
 
     const int changed = co_await download(false, m_isWhole ? m_heardOn : m_since);
-    if (way == OnlyChanges)
+    // After a restore, what comes inside other records may have been deleted since the backup.
+    if (way == OnlyChanges && since > 1)
         co_return false;
     if (changed > 0 && (rules.end == SyncRules::Always || (rules.end == SyncRules::UnlessFirst && since > 0)))
         tell(QStringLiteral("Downloading %1: 100% Complete").arg(QLatin1String(m_kind.label)));
@@ -325,6 +326,12 @@ Async<std::optional<RecordList>> ServerCall::patientPage(bool deleted, qint64 si
     std::optional<RecordList> records;
     for (int tries = 0; tries < ManyEmptyPages && (!records || records->isEmpty()); ++tries)
         records = co_await page(deleted, since, start);
+    if (records && records->isEmpty()) {
+        const std::optional<RecordList> first = co_await page(deleted, 1, 0);
+        if (first && first->isEmpty()) // nothing comes at all just now
+            throw SoapFault(SaysNothing);
+        records = co_await page(deleted, since, start);
+    }
     co_return records;
 }
 

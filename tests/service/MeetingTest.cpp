@@ -366,4 +366,22 @@ TEST_P(MeetingTest, APaymentOfABackupGoesUp) {
     expectPaid("40 1");
 }
 
+TEST_P(MeetingTest, ADeletedPaymentStaysSoAfterARestore) {
+    makeSale();
+    Office restored(demo.address(GetParam()));
+    EXPECT_EQ(restored.syncAll(), "");
+    for (Office *office : {&a, &restored})
+        office->pay(50, 40, "1");
+    device.time += 1000;
+    syncBoth();
+    a.remove<LedgerEntry>(a.paymentWith(50, "1"), device.time += 1000);
+    syncBoth();
+    for (const QString &statement : localChanges::statementsOfDoubt())
+        restored.database.run(statement);
+    EXPECT_EQ(restored.syncAll(), "");
+    EXPECT_EQ(restored.paid(50), "");
+    syncBoth();
+    expectPaid("");
+}
+
 INSTANTIATE_TEST_SUITE_P(Service, MeetingTest, testing::Values("", "/sparse", "/unnumbered"));

@@ -268,17 +268,20 @@ TEST_F(ServerCallTest, WhatFollowsAnEmptyPageComesToo) {
     demo.post("trouble?kind=empty&operation=getDataAfterTimestamp&times=1");
     EXPECT_EQ(tablet.sync(tags), "");
     EXPECT_EQ(tablet.database.value("SELECT COUNT(*) FROM tbltags"), "2");
-    // Once, it may hide the upload that is looked for; for long, it is another one that holds nothing.
-    for (const char *times : {"1", "10"}) {
-        add(times);
+    // It may hide the upload that is looked for, or be another one that holds nothing. Where all are empty,
+    // nobody knows.
+    const std::pair<int, const char *> cases[] = {
+        {1, ""}, {10, ""}, {20, "The online service doesn't say what it has stored"}};
+    for (const auto &[times, trouble] : cases) {
+        add(QString::number(times));
         demo.post("trouble?kind=cut&operation=create&times=1");
         EXPECT_NE(tablet.sync(people), "");
-        if (QString(times) == "10")
-            demo.write("<User><firstName>Zoe</firstName></User>");
-        demo.post(QString("trouble?kind=empty&operation=getPagedAfterTimestamp&times=") + times);
-        EXPECT_EQ(tablet.sync(people), "");
+        demo.post("trouble?kind=empty&operation=getPagedAfterTimestamp&times=" + QString::number(times));
+        EXPECT_EQ(tablet.sync(people), trouble);
+        demo.post("peace");
     }
-    EXPECT_EQ(namesAtService(), "1,10,Zoe");
+    EXPECT_EQ(tablet.sync(people), "");
+    EXPECT_EQ(namesAtService(), "1,10,20");
 }
 
 TEST_F(ServerCallTest, ManyEmptyPagesEndWhateverWasCounted) {

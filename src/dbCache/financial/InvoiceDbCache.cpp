@@ -259,7 +259,7 @@ Async<> InvoiceDbCache::takeDeletionBack(InvoicePtr invoice, QList<RecordPtr> pa
             co_await forgetEdits(connected(m_ledgerEntryDAO), payment);
         }
     m_warning = QStringLiteral("%1 wasn't deleted, since somebody has entered a payment on it meanwhile.")
-                    .arg(nameOf(static_cast<const Invoice &>(*sale)));
+                    .arg(nameOf(*invoice));
 }
 
 Async<> InvoiceDbCache::writeOwnedRows(const QueueItemPtr &item) {
