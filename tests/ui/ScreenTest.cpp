@@ -100,16 +100,22 @@ void ScreenTest::answer(const QString &button) {
 }
 
 void ScreenTest::type(const QString &text) {
-    for (const QChar character : text)
-        QTest::sendKeyEvent(QTest::Click, window, Qt::Key_unknown, character, {});
+    for (const QChar character : text) {
+        const int key = character == '\t'   ? Qt::Key_Tab
+                        : character == '\n' ? Qt::Key_Return
+                                            : Qt::Key_unknown;
+        for (const QEvent::Type change : {QEvent::KeyPress, QEvent::KeyRelease}) {
+            QKeyEvent event(change, key, {}, character);
+            QCoreApplication::sendEvent(window, &event);
+        }
+        if (key == Qt::Key_unknown)
+            QCoreApplication::processEvents();
+    }
 }
 
 void ScreenTest::fill(const QStringList &texts) {
-    for (const QString &text : texts) {
-        QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
-        type(text);
-        QTest::keyClick(window, Qt::Key_Tab);
-    }
+    QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+    type(texts.join('\t') + '\t');
 }
 
 void ScreenTest::picture(const QString &name, QSize size) {
