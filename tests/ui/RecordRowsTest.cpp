@@ -147,7 +147,7 @@ TEST_F(ListsTest, TheArrowKeysGoOnFromTheRowThatWasUsedLast) {
         return framed();
     };
     list->forceActiveFocus(Qt::TabFocusReason);
-    EXPECT_EQ(framed(), "Album");
+    EXPECT_EQ(press(Qt::Key_Up), "Album");
     tap("Child");
     EXPECT_EQ(framed(), "");
     EXPECT_EQ(press(Qt::Key_Down), "Dog");
