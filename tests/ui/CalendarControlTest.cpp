@@ -2,7 +2,6 @@
 #include "testing/TimeZone.h"
 #include "ui/ScreenTest.h"
 
-#include <QElapsedTimer>
 #include <QQmlComponent>
 #include <QQmlEngine>
 #include <QTest>
@@ -250,13 +249,7 @@ TEST_F(CalendarControlTest, AMonthTellsMorningFromEveningAlsoOnAPhoneOnItsSide) 
 TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
     control->setItems(sessions(100));
     const QPoint before = placeOfText("5 PM");
-    // A finger that rests before it is lifted leaves nothing that goes on moving.
-    QElapsedTimer rest;
-    drag({600, 500}, {600, 400}, 0, [&] {
-        if (!rest.isValid())
-            rest.start();
-        return rest.elapsed() > 200;
-    });
+    drag({600, 500}, {600, 400}, 0, rested(200));
     const QPoint scrolled = placeOfText("5 PM");
     EXPECT_NE(scrolled, before);
     control->setItems(sessions(50));
