@@ -259,6 +259,16 @@ TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
     EXPECT_EQ(placeOfText("5 PM"), scrolled);
 }
 
+TEST_F(CalendarControlTest, TheTextOfAHalfScrolledSessionStaysInItsBlock) {
+    control->setItems(
+        {{at("2025-05-14T08:00:00"), at("2025-05-14T09:00:00"), "Wedding - Maximiliana Van den Berg"}});
+    scroller("contentHeight")->setProperty("contentY", 8 * 60 + 15);
+    ASSERT_TRUE(sees("8:00 – 9:00"));
+    window->grabWindow();
+    const QQuickItem *times = find("8:00 – 9:00");
+    EXPECT_LE(times->y() + times->height(), times->parentItem()->height());
+}
+
 TEST_F(CalendarControlTest, WhatHasGoneIsNoLongerSeen) {
     const QPoint place = placeOf(2, 13 * 60);
     const auto color = [&] { return window->grabWindow().pixelColor(place); };
