@@ -16,6 +16,11 @@ QPointF placeOf(const QEvent *event) {
     return static_cast<const QPointerEvent *>(event)->points().first().scenePosition();
 }
 
+// Whether a key leads from one control to the next.
+bool leads(int key) {
+    return key == Qt::Key_Tab || key == Qt::Key_Backtab || (key >= Qt::Key_Left && key <= Qt::Key_Down);
+}
+
 // The innermost control at a place of the window.
 QQuickItem *controlAt(const QQuickItem *root, QPointF place) {
     QQuickItem *control = nullptr;
@@ -47,6 +52,8 @@ void Taps::watch(QQuickWindow *window) {
 bool Taps::eventFilter(QObject *, QEvent *event) {
     switch (event->type()) {
     case QEvent::KeyPress:
+        if (leads(static_cast<QKeyEvent *>(event)->key()))
+            setByKeyboard(true);
         if (QQuickItem *item = m_window->activeFocusItem()) {
             m_control = item;
             m_place = item->mapToScene(item->boundingRect().center());
@@ -55,6 +62,7 @@ bool Taps::eventFilter(QObject *, QEvent *event) {
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
     case QEvent::TouchBegin:
+        setByKeyboard(false);
         m_dropping = pressed(placeOf(event));
         if (!m_dropping) {
             m_hold.start();
@@ -85,4 +93,9 @@ bool Taps::pressed(QPointF place) {
     if (!isSecond)
         m_control = controlAt(m_window->contentItem(), place);
     return isSecond;
+}
+
+void Taps::setByKeyboard(bool byKeyboard) {
+    if (std::exchange(m_byKeyboard, byKeyboard) != byKeyboard)
+        emit byKeyboardChanged();
 }

@@ -11,6 +11,8 @@
 // the first.
 class Taps : public QObject {
     Q_OBJECT
+    // Whether the keyboard leads from control to control, from its first step until the next tap.
+    Q_PROPERTY(bool byKeyboard READ byKeyboard NOTIFY byKeyboardChanged)
 
 public:
     Taps();
@@ -25,15 +27,19 @@ public:
     // The place of that press in the window.
     Q_INVOKABLE QPointF place() const { return m_place; }
 
+    bool byKeyboard() const { return m_byKeyboard; }
+
     bool eventFilter(QObject *watched, QEvent *event) override;
 
 signals:
     // The finger, or the mouse, went down, and has rested since then.
     void touched();
     void held();
+    void byKeyboardChanged();
 
 private:
     bool pressed(QPointF place);
+    void setByKeyboard(bool byKeyboard);
 
     QPointer<QQuickWindow> m_window;
     QPointer<QQuickItem> m_control;
@@ -41,4 +47,5 @@ private:
     QElapsedTimer m_sinceChange;
     QTimer m_hold;
     bool m_dropping = false; // until the finger is lifted
+    bool m_byKeyboard = false;
 };

@@ -2,7 +2,6 @@
 #include "testing/TimeZone.h"
 #include "ui/ScreenTest.h"
 
-#include <QElapsedTimer>
 #include <QQmlComponent>
 #include <QQmlEngine>
 #include <QTest>
@@ -250,13 +249,7 @@ TEST_F(CalendarControlTest, AMonthTellsMorningFromEveningAlsoOnAPhoneOnItsSide) 
 TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
     control->setItems(sessions(100));
     const QPoint before = placeOfText("5 PM");
-    // A finger that rests before it is lifted leaves nothing that goes on moving.
-    QElapsedTimer rest;
-    drag({600, 500}, {600, 400}, 0, [&] {
-        if (!rest.isValid())
-            rest.start();
-        return rest.elapsed() > 200;
-    });
+    drag({600, 500}, {600, 400}, 0, rested(200));
     const QPoint scrolled = placeOfText("5 PM");
     EXPECT_NE(scrolled, before);
     control->setItems(sessions(50));
@@ -264,6 +257,16 @@ TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
     control->next();
     QTest::qWait(50);
     EXPECT_EQ(placeOfText("5 PM"), scrolled);
+}
+
+TEST_F(CalendarControlTest, TheTextOfAHalfScrolledSessionStaysInItsBlock) {
+    control->setItems(
+        {{at("2025-05-14T08:00:00"), at("2025-05-14T09:00:00"), "Wedding - Maximiliana Van den Berg"}});
+    scroller("contentHeight")->setProperty("contentY", 8 * 60 + 15);
+    ASSERT_TRUE(sees("8:00 – 9:00"));
+    window->grabWindow();
+    const QQuickItem *times = find("8:00 – 9:00");
+    EXPECT_LE(times->y() + times->height(), times->parentItem()->height());
 }
 
 TEST_F(CalendarControlTest, WhatHasGoneIsNoLongerSeen) {

@@ -261,13 +261,8 @@ TEST_F(CalendarScreensTest, AChosenDateIsReadAnewAlsoWhenItWasInSight) {
 TEST_F(CalendarScreensTest, TheCalendarStaysScrolledAfterASaveADeletionAndASync) {
     book("Viewing", "2025-05-14T12:00:00");
     open("Calendar");
-    drag(QPoint(600, 500), QPoint(600, 420));
-    // The drag may end in a flick.
-    int place;
-    do {
-        place = placeOf("12 PM").y();
-        QTest::qWait(200);
-    } while (placeOf("12 PM").y() != place);
+    drag(QPoint(600, 500), QPoint(600, 420), 0, rested(200));
+    const int place = placeOf("12 PM").y();
     tap("Viewing");
     tap("Client");
     choose("Lee");

@@ -156,6 +156,26 @@ TEST_F(CalloutsTest, TheKeyboardBelongsToTheUpperCalloutAndReturns) {
     EXPECT_EQ(notes, QList<QString>{"upper"});
 }
 
+TEST_F(CalloutsTest, OnlyAKeyShowsWhichRowTheKeyboardIsOn) {
+    QList<QList<RecordPtr>> records;
+    QList<QString> notes;
+    const auto framed = [&] { return window->activeFocusItem()->property("framed").toBool(); };
+    auto list = std::make_unique<ListCallout>("Tags", kept(records));
+    list->show(tags({"Album", "Baby"}), {});
+    open(std::move(list));
+    ASSERT_TRUE(sees("Baby"));
+    EXPECT_FALSE(framed());
+    open(std::make_unique<NotesCallout>(kept(notes)));
+    ASSERT_TRUE(sees("Notes"));
+    tap("Cancel");
+    ASSERT_TRUE(seesNot("Notes"));
+    EXPECT_FALSE(framed());
+    QTest::keyClick(window, Qt::Key_Down);
+    EXPECT_TRUE(framed());
+    tap("Album");
+    EXPECT_FALSE(framed());
+}
+
 TEST_F(CalloutsTest, ATapBesideACalloutLosesNothingThatWasChangedInIt) {
     QList<QString> notes;
     QList<double> numbers;

@@ -28,10 +28,7 @@ protected:
     void create(const QString &first, const QString &last) {
         tap("New client");
         ASSERT_TRUE(sees("New Client"));
-        QTest::keyClick(window, Qt::Key_Return); // past the business name
-        type(first);
-        QTest::keyClick(window, Qt::Key_Return);
-        type(last);
+        type('\n' + first + '\n' + last); // past the business name
         tap("Save");
         ASSERT_TRUE(seesNot("Save"));
         ASSERT_TRUE(sees(first + ' ' + last));

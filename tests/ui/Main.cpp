@@ -22,6 +22,7 @@ int main(int argc, char **argv) {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("QT_QUICK_BACKEND", "software");
     qputenv("QT_MEDIA_BACKEND", "ffmpeg");
+    qputenv("QML_NO_TOUCH_COMPRESSION", "1"); // a finger's move counts at once, not with the next frame
     QGuiApplication application(argc, argv);
     print = qInstallMessageHandler(watchScreens);
     // Tests tap faster than people, and mean each tap.

@@ -8,7 +8,6 @@
 #include "ui/controls/AgendaDateGroupedList.h"
 #include "ui/controls/AlphaGroupedList.h"
 
-#include <QElapsedTimer>
 #include <QQmlComponent>
 #include <QQmlContext>
 #include <QTest>
@@ -95,11 +94,7 @@ TEST_F(ListsTest, HoldingARowOpensItsMenuAndATapChoosesIt) {
     show(rows);
     const QPoint place(100, 20);
     const auto hold = [&](QPoint drift) {
-        drag(place, place + drift, 0, [rest = QElapsedTimer()]() mutable {
-            if (!rest.isValid())
-                rest.start();
-            return rest.elapsed() > 800;
-        });
+        drag(place, place + drift, 0, rested(800));
         QCoreApplication::processEvents();
     };
     tap("Family");
@@ -147,7 +142,7 @@ TEST_F(ListsTest, TheArrowKeysGoOnFromTheRowThatWasUsedLast) {
         return framed();
     };
     list->forceActiveFocus(Qt::TabFocusReason);
-    EXPECT_EQ(framed(), "Album");
+    EXPECT_EQ(press(Qt::Key_Up), "Album");
     tap("Child");
     EXPECT_EQ(framed(), "");
     EXPECT_EQ(press(Qt::Key_Down), "Dog");

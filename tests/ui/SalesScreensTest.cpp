@@ -381,8 +381,7 @@ TEST_F(SalesScreensTest, ATaxProfileHoldsOnlyWhenItIsSaved) {
     ASSERT_TRUE(sees("$122.50"));
     tapBeside("Taxes");
     tap("20");
-    QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
-    type("8,25");
+    type("8,25"); // in the place of the 20
     tap("Save");
     ASSERT_TRUE(sees("$110.75"));
     tap("Done");
@@ -394,6 +393,22 @@ TEST_F(SalesScreensTest, ATaxProfileHoldsOnlyWhenItIsSaved) {
     tap("Ann Lee");
     tap("Discounts and taxes");
     choose("Default Tax Profile", "Save");
+    EXPECT_TRUE(sees("$109.25"));
+}
+
+TEST_F(SalesScreensTest, ANumberIsWhatWasTypedWhereverTheCursorStood) {
+    storeSale(-5);
+    open();
+    tap("Ann Lee");
+    tap("Discounts and taxes");
+    tapBeside("Taxes");
+    ASSERT_TRUE(sees("Choose a tax profile"));
+    type("\t8.25");
+    ASSERT_TRUE(sees("8.25"));
+    tap(find("8.25")->mapToScene({10, 10}).toPoint()); // places the cursor before the 8
+    QTest::keyClick(window, Qt::Key_Delete);
+    type("9");
+    tap("Save");
     EXPECT_TRUE(sees("$109.25"));
 }
 

@@ -3,6 +3,7 @@
 #include "records/authentication/Permissions.h"
 #include "records/authentication/Role.h"
 #include <QDir>
+#include <QElapsedTimer>
 #include <QImage>
 #include <QTest>
 
@@ -58,6 +59,7 @@ bool ScreenTest::seesNot(const QString &text) {
 }
 
 void ScreenTest::tap(const QString &text) {
+    QCoreApplication::processEvents(); // the window may just have been turned
     ASSERT_TRUE(sees(text)) << text.toStdString();
     window->grabWindow(); // lays out what has just appeared, as the next frame would
     const QQuickItem *item = find(text);
@@ -82,16 +84,30 @@ void ScreenTest::tap(QPoint place) {
 }
 
 void ScreenTest::drag(QPoint from, QPoint to, int hold, const std::function<bool()> &until) {
-    QTest::touchEvent(window, finger()).press(0, from, window);
-    QTest::qWait(hold);
-    for (int step = 1; step <= 8; ++step) {
+    auto touch = QTest::touchEvent(window, finger(), false);
+    touch.press(0, from, window).commit(false);
+    if (hold > 0)
+        QTest::qWait(hold);
+    // The first move follows at once and leads away from there, or a slow machine takes the drag for a hold.
+    int step = 1;
+    while (step < 8 && ((to - from) * step / 8).manhattanLength() <= 20)
+        ++step;
+    for (; step <= 8; ++step) {
+        touch.move(0, from + (to - from) * step / 8, window).commit();
         QTest::qWait(8);
-        QTest::touchEvent(window, finger()).move(0, from + (to - from) * step / 8, window);
     }
     if (until) {
         EXPECT_TRUE(waitFor(until));
     }
-    QTest::touchEvent(window, finger()).release(0, to, window);
+    touch.release(0, to, window).commit();
+}
+
+std::function<bool()> ScreenTest::rested(int milliseconds) {
+    return [milliseconds, rest = QElapsedTimer()]() mutable {
+        if (!rest.isValid())
+            rest.start();
+        return rest.elapsed() > milliseconds;
+    };
 }
 
 void ScreenTest::answer(const QString &button) {
@@ -100,16 +116,22 @@ void ScreenTest::answer(const QString &button) {
 }
 
 void ScreenTest::type(const QString &text) {
-    for (const QChar character : text)
-        QTest::sendKeyEvent(QTest::Click, window, Qt::Key_unknown, character, {});
+    for (const QChar character : text) {
+        const int key = character == '\t'   ? Qt::Key_Tab
+                        : character == '\n' ? Qt::Key_Return
+                                            : Qt::Key_unknown;
+        for (const QEvent::Type change : {QEvent::KeyPress, QEvent::KeyRelease}) {
+            QKeyEvent event(change, key, {}, character);
+            QCoreApplication::sendEvent(window, &event);
+        }
+        if (key == Qt::Key_unknown)
+            QCoreApplication::processEvents();
+    }
 }
 
 void ScreenTest::fill(const QStringList &texts) {
-    for (const QString &text : texts) {
-        QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
-        type(text);
-        QTest::keyClick(window, Qt::Key_Tab);
-    }
+    QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
+    type(texts.join('\t') + '\t');
 }
 
 void ScreenTest::picture(const QString &name, QSize size) {

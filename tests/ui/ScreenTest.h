@@ -32,8 +32,11 @@ protected:
     // Moves a finger that has touched the window from one place to another, and leaves it there until
     // something has happened.
     void drag(QPoint from, QPoint to, int hold = 0, const std::function<bool()> &until = {});
+    // Happens when the finger has rested so many milliseconds. After 200 of them, nothing goes on scrolling.
+    static std::function<bool()> rested(int milliseconds);
     // Presses a button of the pop-up and waits until that has gone.
     void answer(const QString &button);
+    // Presses the keys of a text. The letter after a Tab or a line's end comes at once, as on a busy device.
     void type(const QString &text);
     // Types into one field after the other, in the place of what stands there.
     void fill(const QStringList &texts);

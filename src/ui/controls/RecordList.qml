@@ -73,10 +73,8 @@ ListView {
         enabled: rows.visible
         function onTouched() {
             const row = rows.touched();
-            if (row) {
+            if (row)
                 rows.currentIndex = row.index;
-                row.focusReason = Qt.MouseFocusReason; // the frame comes with the next key
-            }
         }
         // Also when the list has begun to follow the finger.
         function onHeld() {

@@ -19,9 +19,10 @@ Row {
     }
     function change(to) {
         value = Math.max(from, Math.min(this.to, Number(to.toPrecision(12)))); // 8.3 - 1 is 7.3
-        number.text = value;
         shell.edited();
     }
+    // What is being typed stays as it is: ".25" may become "9.25".
+    onValueChanged: if (shell.typed(number.text) !== value) number.text = value
 
     spacing: 8
 
@@ -44,8 +45,8 @@ Row {
             anchors.fill: parent
             horizontalAlignment: TextInput.AlignHCenter
             verticalAlignment: TextInput.AlignVCenter
-            text: stepper.value
-            onActiveFocusChanged: if (activeFocus) Qt.callLater(selectAll) // the first digit replaces the old number
+            text: "0"
+            onActiveFocusChanged: if (activeFocus) selectAll() // the first digit replaces the old number
             onTextEdited: {
                 shell.edited();
                 const typed = shell.typed(text);
@@ -61,6 +62,13 @@ Row {
             font { family: Theme.family; pixelSize: Theme.titleSize; weight: Font.DemiBold }
             selectByMouse: true
             Accessible.name: stepper.label
+
+            // The first tap only leads here: it would place the cursor.
+            MouseArea {
+                anchors.fill: parent
+                enabled: !number.activeFocus
+                onClicked: number.forceActiveFocus(Qt.MouseFocusReason)
+            }
         }
     }
     Push {

@@ -16,8 +16,8 @@ Column {
 
     // Puts the cursor here; with everything selected, typing replaces it.
     function take(all) {
-        input.item.forceActiveFocus();
         input.item.cursorPosition = input.item.length;
+        input.item.forceActiveFocus();
         if (all)
             input.item.selectAll();
     }
@@ -56,7 +56,7 @@ Column {
             // led here.
             onActiveFocusChanged: {
                 if (activeFocus && (field.hints & Qt.ImhFormattedNumbersOnly || focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason))
-                    Qt.callLater(selectAll);
+                    selectAll();
             }
             onTextEdited: {
                 if (/[\r\n]/.test(text)) // pasted
@@ -82,6 +82,13 @@ Column {
             font { family: Theme.family; pixelSize: Theme.rowSize }
             selectByMouse: true
             Accessible.name: field.label
+
+            // The first tap on a number only leads here: it would place the cursor.
+            MouseArea {
+                anchors.fill: parent
+                enabled: field.hints & Qt.ImhFormattedNumbersOnly && !parent.activeFocus
+                onClicked: parent.forceActiveFocus(Qt.MouseFocusReason)
+            }
         }
     }
     Component {

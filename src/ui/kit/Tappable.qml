@@ -7,9 +7,8 @@ T.AbstractButton {
     id: area
 
     property bool chosen: false
-    // Shows the keyboard's focus. The first control of a pop-up, which has it from the start, and a row that was
-    // tapped show it only after a key was pressed.
-    readonly property bool framed: activeFocus && focusReason !== Qt.PopupFocusReason && focusReason !== Qt.MouseFocusReason
+    // Shows where the keyboard is, to those who use it.
+    readonly property bool framed: activeFocus && shell.taps.byKeyboard
     property bool isCard: false // stands as a card inside its padding
     property real radius: isCard ? Theme.radius : 8
 

@@ -21,8 +21,10 @@ T.AbstractButton {
     readonly property bool isSign: items > 1
     readonly property color edge: color.a === 0 ? Theme.soft : color
     readonly property int line: Math.ceil(Theme.labelSize * 1.3)
+    // The text follows what is in sight, as long as there is room for two lines.
+    readonly property real lowered: Math.max(0, Math.min(hidden, height - 2 * line - 5))
     // As many lines of the name as there is room for, and the times if they fit below.
-    readonly property int lines: Math.max(1, Math.floor((height - 4) / line))
+    readonly property int lines: Math.max(1, Math.floor((height - lowered - 4) / line))
     readonly property string clock: start.replace(":00", "").replace(" ", "").toLowerCase() // as in "9am"
     readonly property bool hasTimes: !flat && !isSign && start !== "" && lines > 1 && width > 80 * Theme.scale
 
@@ -55,7 +57,7 @@ T.AbstractButton {
         Label {
             id: name
             x: 8
-            y: block.flat || block.lines === 1 ? (parent.height - height) / 2 : 3 + Math.min(block.hidden, parent.height - 2 * block.line - 3)
+            y: block.flat || block.lines === 1 ? (parent.height - height) / 2 : 3 + block.lowered
             width: parent.width - 10
             text: (block.flat && block.timed && !block.isSign && block.clock !== "" ? block.clock + "  " : "") + block.text
             elide: Text.ElideRight

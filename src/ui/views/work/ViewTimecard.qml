@@ -79,6 +79,7 @@ Rectangle {
                     text: screen.view.state === screen.clockIn ? "Clock In"
                         : screen.view.state === screen.clockOut ? "Clock Out" : "Try again"
                     onClicked: {
+                        Qt.inputMethod.commit(); // the word that is still being put together
                         if (screen.view.state === screen.clockIn)
                             screen.view.clockIn();
                         else if (screen.view.state === screen.clockOut)
