@@ -11,7 +11,7 @@
 // the first.
 class Taps : public QObject {
     Q_OBJECT
-    // Whether the keyboard leads from control to control, from its first step until the next tap.
+    // Whether the keyboard leads from control to control: until a tap, and again from the next key that does.
     Q_PROPERTY(bool byKeyboard READ byKeyboard NOTIFY byKeyboardChanged)
 
 public:
@@ -47,5 +47,5 @@ private:
     QElapsedTimer m_sinceChange;
     QTimer m_hold;
     bool m_dropping = false; // until the finger is lifted
-    bool m_byKeyboard = false;
+    bool m_byKeyboard = true;
 };

@@ -142,7 +142,7 @@ TEST_F(ListsTest, TheArrowKeysGoOnFromTheRowThatWasUsedLast) {
         return framed();
     };
     list->forceActiveFocus(Qt::TabFocusReason);
-    EXPECT_EQ(press(Qt::Key_Up), "Album");
+    EXPECT_EQ(framed(), "Album");
     tap("Child");
     EXPECT_EQ(framed(), "");
     EXPECT_EQ(press(Qt::Key_Down), "Dog");

@@ -7,8 +7,8 @@ T.AbstractButton {
     id: area
 
     property bool chosen: false
-    // Shows where the keyboard is, to those who use it.
-    readonly property bool framed: activeFocus && shell.taps.byKeyboard
+    // Shows where the keyboard is, to those who use it. The first control of a pop-up has it without a key.
+    readonly property bool framed: activeFocus && shell.taps.byKeyboard && focusReason !== Qt.PopupFocusReason
     property bool isCard: false // stands as a card inside its padding
     property real radius: isCard ? Theme.radius : 8
 
