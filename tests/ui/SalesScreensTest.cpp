@@ -292,8 +292,9 @@ TEST_F(SalesScreensTest, ARefundThatIsEditedStaysARefund) {
     app->shell.callouts.top()->property("payments").value<RecordRows *>()->hold(1);
     EXPECT_TRUE(sees("Payment -$10.50")); // the menu's heading
     tap("Edit Payment");
+    ASSERT_TRUE(sees("-10.5"));
+    type("\t"); // away from the amount
     tap("-10.5");
-    QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
     type("15.5");
     tap("OK");
     ASSERT_TRUE(sees("-$15.50"));
