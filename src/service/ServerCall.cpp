@@ -327,12 +327,22 @@ Async<std::optional<RecordList>> ServerCall::patientPage(bool deleted, qint64 si
     for (int tries = 0; tries < ManyEmptyPages && (!records || records->isEmpty()); ++tries)
         records = co_await page(deleted, since, start);
     if (records && records->isEmpty()) {
-        const std::optional<RecordList> first = co_await page(deleted, 1, 0);
-        if (first && first->isEmpty()) // nothing comes at all just now
+        const bool gives = co_await givesAnything();
+        if (!gives)
             throw SoapFault(SaysNothing);
         records = co_await page(deleted, since, start);
     }
     co_return records;
+}
+
+Async<bool> ServerCall::givesAnything() {
+    for (int start = 0; start < ManyEmptyPages; ++start)
+        for (const bool deleted : {false, true}) {
+            const std::optional<RecordList> records = co_await page(deleted, 1, start);
+            if (!records || !records->isEmpty())
+                co_return true;
+        }
+    co_return false;
 }
 
 bool ServerCall::isOfStudio(const Record &record) const {

@@ -49,6 +49,9 @@ private:
     Async<std::optional<RecordList>> page(bool deleted, qint64 since, int start);
     // For a page that may hold the record that is looked for: asks again where it comes empty or broken.
     Async<std::optional<RecordList>> patientPage(bool deleted, qint64 since, int start);
+    // Whether any of the kind's first pages holds something, also of those deleted; one alone may be empty
+    // for good.
+    Async<bool> givesAnything();
     Async<ServiceAnswer> read(QString operation, SoapArguments arguments);
     RecordList recordsIn(const ServiceAnswer &answer) const;
     bool isOfStudio(const Record &record) const;

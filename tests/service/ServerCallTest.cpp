@@ -263,6 +263,23 @@ TEST_F(ServerCallTest, ADeletionThatSomebodyElseHasMadeTooIsFoundAtOnce) {
     EXPECT_TRUE(tablet.stored<User>(people, 1)->isDeleted());
 }
 
+// The colleague's deletion has never come, so that the client is deleted here, too.
+TEST_F(ServerCallTest, ADeletionIsSettledWhereTheServiceGivesEmptyPagesForThoseDeleted) {
+    demo.write(
+        "<User><userID>1</userID><firstName>Ann</firstName></User><User><firstName>Bob</firstName></User>");
+    EXPECT_EQ(tablet.sync(people), "");
+    setServiceTime(device.time += 60000);
+    demo.write("<User><userID>1</userID></User>", "&deleted");
+    demo.post("trouble?kind=empty&operation=getPagedDeletedAfterTimestamp");
+    EXPECT_EQ(tablet.sync(people, 1), "");
+    EXPECT_EQ(names(tablet.database), "Ann,Bob");
+    const UserPtr ann = tablet.stored<User>(people, 1);
+    ann->localDeletedOn = device.time;
+    EXPECT_TRUE(tablet.save(people, ann, ann, false, QueueItem::DeleteConst));
+    EXPECT_EQ(tablet.sync(people, 1), "");
+    EXPECT_TRUE(tablet.stored<User>(people, 1)->deletedOn > 0);
+}
+
 TEST_F(ServerCallTest, WhatFollowsAnEmptyPageComesToo) {
     demo.write("<Tag><name>a</name></Tag><Tag><name>b</name></Tag><Tag><name>c</name></Tag>");
     demo.post("trouble?kind=empty&operation=getDataAfterTimestamp&times=1");
