@@ -116,13 +116,15 @@ QString targetOf(const QString &name) {
 // Whether a database holds people or settings of the studio. They bear its name, or the one by which that
 // database knows its number.
 bool isOf(const Studio &studio, const QString &database) {
-    QStringList names = sqlFile::read(
-        database,
-        QStringLiteral("SELECT StudioName FROM tblstudios WHERE StudioID = %1").arg(studio.studioID));
-    names.append(studio.studioName);
-    const QStringList owners = sqlFile::read(
-        database, QStringLiteral("SELECT StudioID FROM tblusers UNION SELECT StudioID FROM tblsettings"));
-    return std::ranges::any_of(names, [&](const QString &name) { return owners.contains(name); });
+    const QString name = QString(studio.studioName).replace(u'\'', QLatin1String("''"));
+    // The database compares, as it will when the studio's rows are read.
+    const QString owned =
+        QStringLiteral(
+            "WITH names AS (SELECT '%1' UNION SELECT StudioName FROM tblstudios WHERE StudioID = %2) "
+            "SELECT 1 FROM tblusers WHERE StudioID IN names UNION "
+            "SELECT 1 FROM tblsettings WHERE StudioID IN names")
+            .arg(name, QString::number(studio.studioID));
+    return !sqlFile::read(database, owned).isEmpty();
 }
 
 bool isEncrypted(QuaZip &zip) {
