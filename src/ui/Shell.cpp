@@ -52,6 +52,8 @@ Shell::Shell(KestrowMobilePOS &application)
 
 void Shell::restart(std::unique_ptr<View> view, const View *above) {
     m_leaving.stop();
+    if (m_hint == SaveFirst)
+        setHint({});
     while (callouts.top())
         callouts.pop(callouts.top());
     navigator.restart(std::move(view), above);

@@ -155,6 +155,7 @@ TEST_F(HomeScreensTest, WhatIsBeingTypedIsSeenUntilItIsSavedOrLeft) {
         tap("Back without saving");
         ASSERT_TRUE(sees("Welcome to Kestrow!"));
         EXPECT_EQ(app->shell.navigator.depth(), 1);
+        EXPECT_EQ(app->shell.hint(), "");
     }
 }
 

@@ -292,9 +292,7 @@ TEST_F(SalesScreensTest, ARefundThatIsEditedStaysARefund) {
     app->shell.callouts.top()->property("payments").value<RecordRows *>()->hold(1);
     EXPECT_TRUE(sees("Payment -$10.50")); // the menu's heading
     tap("Edit Payment");
-    ASSERT_TRUE(sees("-10.5"));
-    type("\t"); // away from the amount
-    tap("-10.5");
+    tap("-10.5"); // the keyboard is there already
     type("15.5");
     tap("OK");
     ASSERT_TRUE(sees("-$15.50"));
@@ -404,7 +402,14 @@ TEST_F(SalesScreensTest, ANumberIsWhatWasTypedWhereverTheCursorStood) {
     tap("Discounts and taxes");
     tapBeside("Taxes");
     ASSERT_TRUE(sees("Choose a tax profile"));
-    type("\t8.25");
+    type("\t8.2");
+    QWindow other;
+    other.show();
+    other.requestActivate();
+    ASSERT_TRUE(waitFor([&] { return !window->isActive(); }));
+    window->requestActivate();
+    ASSERT_TRUE(waitFor([&] { return window->isActive(); }));
+    type("5");
     ASSERT_TRUE(sees("8.25"));
     tap(find("8.25")->mapToScene({10, 10}).toPoint()); // places the cursor before the 8
     QTest::keyClick(window, Qt::Key_Delete);

@@ -46,7 +46,6 @@ Row {
             horizontalAlignment: TextInput.AlignHCenter
             verticalAlignment: TextInput.AlignVCenter
             text: "0"
-            onActiveFocusChanged: if (activeFocus) selectAll() // the first digit replaces the old number
             onTextEdited: {
                 shell.edited();
                 const typed = shell.typed(text);
@@ -63,12 +62,7 @@ Row {
             selectByMouse: true
             Accessible.name: stepper.label
 
-            // The first tap only leads here: it would place the cursor.
-            MouseArea {
-                anchors.fill: parent
-                enabled: !number.activeFocus
-                onClicked: number.forceActiveFocus(Qt.MouseFocusReason)
-            }
+            NumberTap {}
         }
     }
     Push {

@@ -52,12 +52,8 @@ Column {
         id: line
         T.TextField {
             text: field.text
-            // Selects the text, so that typing replaces it: in a number always, in a text when the Tab key
-            // led here.
-            onActiveFocusChanged: {
-                if (activeFocus && (field.hints & Qt.ImhFormattedNumbersOnly || focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason))
-                    selectAll();
-            }
+            // Selects the text when the Tab key led here, so that typing replaces it.
+            onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) selectAll()
             onTextEdited: {
                 if (/[\r\n]/.test(text)) // pasted
                     text = text.trim().replace(/\s*[\r\n]+\s*/g, " ");
@@ -83,12 +79,7 @@ Column {
             selectByMouse: true
             Accessible.name: field.label
 
-            // The first tap on a number only leads here: it would place the cursor.
-            MouseArea {
-                anchors.fill: parent
-                enabled: field.hints & Qt.ImhFormattedNumbersOnly && !parent.activeFocus
-                onClicked: parent.forceActiveFocus(Qt.MouseFocusReason)
-            }
+            NumberTap {}
         }
     }
     Component {
