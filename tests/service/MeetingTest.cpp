@@ -366,6 +366,19 @@ TEST_P(MeetingTest, APaymentOfABackupGoesUp) {
     expectPaid("40 1");
 }
 
+TEST_P(MeetingTest, APaymentOfABackupThatIsDeletedLeavesItsSaleAtRest) {
+    makeSale();
+    a.pay(50, 40, "1");
+    for (const QString &statement : localChanges::statementsOfDoubt())
+        a.database.run(statement);
+    a.remove<LedgerEntry>(a.paymentWith(50, "1"), device.time += 1000);
+    syncBoth();
+    demo.post("calls");
+    syncBoth();
+    EXPECT_FALSE(demo.get("calls").contains(" edit"));
+    expectPaid("");
+}
+
 TEST_P(MeetingTest, ADeletedPaymentStaysSoAfterARestore) {
     makeSale();
     Office restored(demo.address(GetParam()));

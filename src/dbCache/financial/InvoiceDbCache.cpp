@@ -192,7 +192,7 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
     }
 
     // Payments are known again as they were sent, else as they are stored. Instalments never go up.
-    QList<RecordPtr> ours;
+    QList<RecordPtr> ours, living; // of which the latter aren't deleted by now
     for (const RecordPtr &row : std::as_const(rows)) {
         if (static_cast<const LedgerEntry &>(*row).paymentPlan)
             continue;
@@ -203,13 +203,15 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
                  payment != answered->payments.end())
             sent = *payment;
         ours.append(sent ? sent : row);
+        if (!row->isDeleted())
+            living.append(ours.last());
     }
     const QList<LedgerEntryPtr> payments = invoice->payments;
     const QList<RecordPtr> versions = Record::knownAgain({payments.begin(), payments.end()}, ours);
     // What a backup has brought goes up with its sale, also where the service's later version of that counts.
-    m_owesPayments = std::ranges::any_of(ours, [&](const RecordPtr &payment) {
+    m_owesPayments = std::ranges::any_of(living, [&](const RecordPtr &payment) {
         return payment->getID() < 0 && payment->lastSentSynch == Record::SentSometime &&
-               !payment->isDeleted() && !versions.contains(payment) && waitsToBeSent(entries, *payment);
+               !versions.contains(payment) && waitsToBeSent(entries, *payment);
     });
     if (versions.contains(nullptr))
         co_await takeDeletionBack(invoice, rows);
