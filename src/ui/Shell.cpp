@@ -118,8 +118,11 @@ void Shell::leave(const QString &unsaved, const std::function<void(bool)> &answe
         .destructive = true,
         .answer =
             [=, this](bool leaves) {
-                if (!leaves && !callouts.top())
+                if (!leaves && !callouts.top()) {
+                    if (View *home = navigator.wayHome())
+                        home->back(); // as soon as all is saved
                     navigator.showEdited();
+                }
                 answer(leaves);
             },
     });

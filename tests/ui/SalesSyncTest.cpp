@@ -193,6 +193,19 @@ TEST_F(SalesSyncTest, AColleaguesLoginLeadsBackToAPaymentThatIsNotSaved) {
     EXPECT_FALSE(find("Invoices")); // which his role lacks
 }
 
+TEST_F(SalesSyncTest, AColleagueWhoStaysForAPaymentIsLedHomeAfterIt) {
+    logIn();
+    leavePayment();
+    syncAs({"Northlight", "marco", "demo"});
+    ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+    tap("Sections");
+    answer("Home");
+    tap("Logout");
+    answer("Stay");
+    savePayment();
+    EXPECT_FALSE(find("Invoices")); // which his role lacks
+}
+
 TEST_F(SalesSyncTest, ARestoreLeadsBackToAPaymentThatIsNotSaved) {
     logIn();
     leavePayment();

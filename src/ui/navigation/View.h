@@ -28,6 +28,9 @@ public:
     // What would be lost if this view went now, as a sentence; "" when it isn't worth a question.
     virtual QString unsaved() const { return {}; }
 
+    // Whether back() leads to the home screen, for whoever is here now may not open the sections below.
+    virtual bool leadsHome() const { return false; }
+
     // The stack that this view stands on.
     ViewNavigator *navigator() const { return m_navigator; }
 

@@ -26,6 +26,16 @@ bool ViewNavigator::showEdited() {
     return top()->showEdited() || depth() < before;
 }
 
+View *ViewNavigator::wayHome() const {
+    for (const auto &view : m_views | std::views::reverse) {
+        if (view->isEdited())
+            break;
+        if (view->leadsHome())
+            return view.get();
+    }
+    return nullptr;
+}
+
 QString ViewNavigator::unsaved() const {
     for (const auto &view : m_views | std::views::reverse)
         if (const QString lost = view->unsaved(); !lost.isEmpty())

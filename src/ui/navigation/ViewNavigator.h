@@ -25,6 +25,8 @@ public:
     }
     // Takes away what covers the uppermost view that is edited. Returns whether anything did.
     bool showEdited();
+    // The view above all that is edited from which the way leads home; none when there is none.
+    View *wayHome() const;
     int depth() const { return static_cast<int>(m_views.size()); }
     // What the views would lose, that of the uppermost one first.
     QString unsaved() const;

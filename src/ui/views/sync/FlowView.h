@@ -36,6 +36,7 @@ public:
     // Leaves the screen; after a login at the service, for the home screen, since the user's role may lack
     // the sections below. What is being entered there comes first.
     void back() override;
+    bool leadsHome() const override { return hasLoggedIn; }
 
     QString intro;
     QString startText;      // "": the flow starts by itself
