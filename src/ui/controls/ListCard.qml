@@ -19,6 +19,7 @@ Card {
         x: 1
         y: 8
         width: parent.width - 2
+        inCard: true
         height: card.room - 16 // the rows in view decide how high the card is, not the other way round
     }
 }

@@ -21,7 +21,7 @@ QString &home(User &person) {
 }
 
 constexpr int Number = Qt::ImhDialableCharactersOnly;
-constexpr int Mail = Qt::ImhEmailCharactersOnly | Qt::ImhNoAutoUppercase;
+constexpr int Mail = Qt::ImhEmailCharactersOnly | Qt::ImhNoPredictiveText | Qt::ImhNoAutoUppercase;
 
 } // namespace
 

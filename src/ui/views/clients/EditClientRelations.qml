@@ -36,7 +36,6 @@ Rectangle {
         anchors { top: trouble.bottom; topMargin: 16 }
         width: parent.width - 32
         list.model: screen.view.rows
-        list.inCard: true
         list.enabled: !screen.view.saving.busy
         list.body: Column {
             readonly property var fields: parent.fields

@@ -27,7 +27,7 @@ Rectangle {
             id: email
             width: parent.width
             label: "Email"
-            hints: Qt.ImhEmailCharactersOnly
+            hints: Qt.ImhEmailCharactersOnly | Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
             onAccepted: screen.submit()
             Component.onCompleted: take()
         }

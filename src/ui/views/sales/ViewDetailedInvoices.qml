@@ -43,7 +43,6 @@ Rectangle {
         anchors { top: trouble.visible ? trouble.bottom : bar.bottom; topMargin: 16 }
         list.enabled: !screen.view.saving.busy
         list.model: screen.view.invoices
-        list.inCard: true
         list.body: InvoiceRenderer {}
     }
     Label {

@@ -74,10 +74,12 @@ QVariantList SetupEditDetails::fields() const {
     QVariantList fields;
     for (const SetupKind::Field &field : m_container.kind.fields)
         if (isTyped(field))
-            fields.append(QVariantMap{{"label", field.label},
-                                      {"text", m_record->isNew() ? QString() : setupText(*m_record, field)},
-                                      {"isLong", field.look == SetupKind::Text},
-                                      {"share", field.share}});
+            fields.append(QVariantMap{
+                {"label", field.label},
+                {"text", m_record->isNew() ? QString() : setupText(*m_record, field)},
+                {"isLong", field.look == SetupKind::Text},
+                {"hints", field.look == SetupKind::Minutes ? Qt::ImhFormattedNumbersOnly : Qt::ImhNone},
+                {"share", field.share}});
     return fields;
 }
 
