@@ -30,6 +30,7 @@ Shell::Shell(KestrowMobilePOS &application)
     connect(&callouts, &ViewNavigator::topChanged, &taps, &Taps::sceneChanged);
     connect(&popUps, &PopUps::currentChanged, &taps, &Taps::sceneChanged);
 
+    connect(&typing, &Typing::ended, this, &Shell::tellAll);
     connect(&application, &KestrowMobilePOS::noticeChanged, this, &Shell::showNotice);
     showNotice();
     connect(&application, &KestrowMobilePOS::extracting, this, [this](bool isRunning) {
@@ -73,6 +74,7 @@ void Shell::logOut() {
         flows.stopAll();
     else
         flows.silence();
+    m_untold.clear();
     showLogin();
 }
 
@@ -93,6 +95,19 @@ void Shell::whenSaved(const std::function<void()> &leave) {
 
 void Shell::mainPopUpWindow(const QString &title, const QString &message) {
     popUps.open(std::make_unique<PopUpError>(title, message));
+}
+
+void Shell::tell(const QString &title, const QString &message) {
+    m_untold.append({title, message, application.user});
+    tellAll();
+}
+
+void Shell::tellAll() {
+    if (typing.isOn())
+        return;
+    for (const auto &[title, text, reader] : std::exchange(m_untold, {}))
+        if (reader == application.user || reader->userID == 0) // else somebody else has logged in meanwhile
+            mainPopUpWindow(title, text);
 }
 
 void Shell::ask(const Question &question) {
@@ -161,6 +176,7 @@ void Shell::offerEmptyDatabase() {
 }
 
 void Shell::edited() {
+    typing.note();
     if (auto *callout = qobject_cast<Callout *>(callouts.top()))
         callout->edited = true;
 }
@@ -175,7 +191,7 @@ QObject *Shell::applicationObject() const {
 
 void Shell::showNotice() {
     if (const QString notice = application.notice(); !notice.isEmpty()) {
-        mainPopUpWindow(QStringLiteral("Please Note"), notice);
+        tell(QStringLiteral("Please Note"), notice);
         application.setNotice({});
     }
 }

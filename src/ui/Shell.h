@@ -3,6 +3,7 @@
 #include "sync/FlowLine.h"
 #include "ui/Clock.h"
 #include "ui/Taps.h"
+#include "ui/Typing.h"
 #include "ui/navigation/ViewNavigator.h"
 #include "ui/popups/PopUp.h"
 
@@ -10,6 +11,7 @@
 
 class KestrowMobilePOS;
 struct Section;
+struct User;
 
 // Shared by all screens: the application, the stack they stand on, the pop-ups above them.
 class Shell : public QObject {
@@ -37,6 +39,9 @@ public:
 
     // Shows a message that the user must confirm.
     void mainPopUpWindow(const QString &title, const QString &message);
+    // The same for what has happened by itself: it waits until the user isn't typing. The next one never gets
+    // it.
+    void tell(const QString &title, const QString &message);
     void ask(const Question &question);
     // Asks whether to leave what isn't saved, and leads to it if not. Answers yes at once if there is
     // nothing.
@@ -63,6 +68,7 @@ public:
     ViewNavigator navigator;
     ViewNavigator callouts; // above the screens
     Taps taps;
+    Typing typing;
     PopUps popUps;
 
 signals:
@@ -75,10 +81,16 @@ private:
     Taps *tapsObject() { return &taps; }
     PopUps *popUpsObject() { return &popUps; }
     void showNotice();
+    void tellAll();
     void open(const Section &section);
     void restart(std::unique_ptr<View> view, const View *above = nullptr);
     void setHint(const QString &hint);
 
+    struct Message {
+        QString title, text;
+        std::shared_ptr<User> reader;
+    };
+    QList<Message> m_untold;
     PopUp *m_extraction = nullptr;
     QTimer m_leaving; // looks whether all is saved
     QString m_hint;

@@ -28,8 +28,10 @@ Window::Window(std::shared_ptr<SecretStore> secrets)
     // Shows the first texts sooner than Qt's own rendering, which is for texts that are turned and scaled.
     QQuickWindow::setTextRenderType(QQuickWindow::NativeTextRendering);
     m_engine.load(main);
-    if (QQuickWindow *shown = window())
+    if (QQuickWindow *shown = window()) {
         shell.taps.watch(shown);
+        shell.typing.watch(shown);
+    }
 }
 
 Window::~Window() {

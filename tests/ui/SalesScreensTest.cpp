@@ -402,14 +402,14 @@ TEST_F(SalesScreensTest, ANumberIsWhatWasTypedWhereverTheCursorStood) {
     tap("Discounts and taxes");
     tapBeside("Taxes");
     ASSERT_TRUE(sees("Choose a tax profile"));
-    type("\t8.2");
+    type("\t8.");
     QWindow other;
     other.show();
     other.requestActivate();
     ASSERT_TRUE(waitFor([&] { return !window->isActive(); }));
     window->requestActivate();
     ASSERT_TRUE(waitFor([&] { return window->isActive(); }));
-    type("5");
+    type("25");
     ASSERT_TRUE(sees("8.25"));
     tap(find("8.25")->mapToScene({10, 10}).toPoint()); // places the cursor before the 8
     QTest::keyClick(window, Qt::Key_Delete);

@@ -52,7 +52,6 @@ Row {
                 if (typed >= 0)
                     stepper.value = Math.max(stepper.from, Math.min(stepper.to, typed));
             }
-            onEditingFinished: text = stepper.value
             onAccepted: stepper.accepted()
             inputMethodHints: Qt.ImhFormattedNumbersOnly
             color: Theme.ink
@@ -62,7 +61,7 @@ Row {
             selectByMouse: true
             Accessible.name: stepper.label
 
-            NumberTap {}
+            NumberTap { onEnded: number.text = stepper.value }
         }
     }
     Push {

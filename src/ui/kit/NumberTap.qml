@@ -1,13 +1,15 @@
 import QtQuick
 
 // Lies over a text field. Where that takes a number, the focus and the first tap select it, so that the next digit
-// replaces it; a second tap places the cursor. Who comes back from another app goes on typing.
+// replaces it; a second tap places the cursor. Who comes back from another app or a message goes on typing.
 MouseArea {
     id: cover
 
     readonly property Item field: parent
     readonly property bool isNumber: (field.inputMethodHints & Qt.ImhFormattedNumbersOnly) !== 0
     property bool isEntered: false // by a tap or a digit, since the focus came
+    property bool isInterrupted: false // the focus went to a message or another app, and comes back
+    signal ended // the focus went elsewhere
 
     anchors.fill: parent
     enabled: isNumber && !(field.activeFocus && isEntered)
@@ -29,9 +31,15 @@ MouseArea {
         target: cover.field
         enabled: cover.isNumber
         function onActiveFocusChanged() {
-            if (cover.field.activeFocus && cover.field.focusReason !== Qt.ActiveWindowFocusReason) {
-                cover.isEntered = false;
-                cover.field.selectAll();
+            const isAway = cover.field.focusReason === Qt.ActiveWindowFocusReason;
+            if (!cover.field.activeFocus) {
+                cover.isInterrupted = isAway || shell.popUps.current !== null;
+                if (!cover.isInterrupted)
+                    cover.ended();
+            } else if (!isAway) {
+                cover.isEntered = cover.isEntered && cover.isInterrupted;
+                if (!cover.isEntered)
+                    cover.field.selectAll();
             }
         }
         function onTextEdited() {

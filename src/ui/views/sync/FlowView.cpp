@@ -63,8 +63,7 @@ void FlowView::leaveAtEnd(const QString &refusal) {
             [&shell = m_shell, flow = m_flow.get(), refusal](bool succeeded) {
                 const QString why = flow->advice().isEmpty() ? flow->text() : flow->advice();
                 if (!succeeded)
-                    shell.popUps.open(std::make_unique<PopUpError>(QStringLiteral("Error"),
-                                                                   refusal + QStringLiteral("\n\n") + why));
+                    shell.tell(QStringLiteral("Error"), refusal + QStringLiteral("\n\n") + why);
             });
     connect(m_flow.get(), &Flow::ended, this, &FlowView::back);
 }

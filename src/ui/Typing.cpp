@@ -1,0 +1,52 @@
+#include "ui/Typing.h"
+
+#include <QGuiApplication>
+#include <QInputMethod>
+
+Typing::Typing() {
+    m_rest.setSingleShot(true);
+    connect(&m_rest, &QTimer::timeout, this, &Typing::look);
+    // A keyboard on the screen sends no keys.
+    connect(QGuiApplication::inputMethod(), &QInputMethod::cursorRectangleChanged, this, [this] {
+        if (m_window && takesText(m_window->activeFocusItem()))
+            note();
+    });
+}
+
+void Typing::watch(QQuickWindow *window) {
+    m_window = window;
+    window->installEventFilter(this);
+    // Later, since it may go through other items.
+    connect(window, &QQuickWindow::activeFocusItemChanged, this, &Typing::look, Qt::QueuedConnection);
+}
+
+void Typing::note() {
+    if (!m_window)
+        return;
+    m_field = m_window->activeFocusItem();
+    m_rest.start(pause);
+}
+
+bool Typing::isOn() const {
+    if (!m_rest.isActive() || !m_window)
+        return false;
+    if (!m_window->isActive()) // who looks into another app comes back
+        return true;
+    const QQuickItem *item = m_window->activeFocusItem();
+    return item && (item == m_field || takesText(item));
+}
+
+bool Typing::eventFilter(QObject *, QEvent *event) {
+    if (event->type() == QEvent::KeyPress)
+        note();
+    return false;
+}
+
+bool Typing::takesText(const QQuickItem *item) {
+    return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
+}
+
+void Typing::look() {
+    if (!isOn())
+        emit ended();
+}
