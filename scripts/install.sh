@@ -31,7 +31,9 @@ BUILD_PACKAGES=(
 )
 NAME_FONTS=(fonts-noto-core fonts-droid-fallback fonts-nanum) # clients have names from all over the world
 DEMO_PACKAGES=(php-cli php-soap php-xml php-sqlite3 php-zip)
-TEST_PACKAGES=(libgtest-dev libgmock-dev "${DEMO_PACKAGES[@]}")
+TEST_PACKAGES=(libgtest-dev libgmock-dev
+    qt6-base-private-dev # for a keyboard on the screen
+    "${DEMO_PACKAGES[@]}")
 
 # ccache fails where it can't write.
 [ -w "${HOME:-}" ] || export CCACHE_DISABLE=1

@@ -14,12 +14,18 @@ Window {
     visible: true
     title: "Kestrow"
     color: Theme.ground
+    // The height that the keyboard on a tablet's screen leaves free. Its place is known for longer than it is there.
+    readonly property rect keyboard: Qt.inputMethod.visible ? Qt.inputMethod.keyboardRectangle : Qt.rect(0, 0, 0, 0)
+    readonly property real free: keyboard.height > 0 && keyboard.y > 0 ? Math.min(height, keyboard.y) : height
     // Whatever closes, the screen that is seen gets the keyboard, and the device's Back key.
     onActiveFocusItemChanged: if (activeFocusItem === contentItem) screens.forceActiveFocus()
 
     NavigatorView {
         id: screens
-        anchors.fill: parent
+        // Behind a callout, in which something is typed, they stay as they are.
+        readonly property bool typedIn: !callouts.visible && window.activeFocusItem?.inputMethodHints !== undefined
+        width: parent.width
+        height: typedIn ? window.free : parent.height
         navigator: shell.navigator
         focus: true
         visible: !window.failed
@@ -67,7 +73,7 @@ Window {
     }
 
     Rectangle {
-        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 24 }
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: window.height - window.free + 24 }
         width: Math.min(hint.implicitWidth + 40, parent.width - 32)
         height: hint.height + 24
         radius: 8
@@ -89,6 +95,10 @@ Window {
         }
     }
 
-    CalloutWindow { callouts: shell.callouts }
+    CalloutWindow {
+        id: callouts
+        callouts: shell.callouts
+        room: window.free
+    }
     PopUpWindow { popUps: shell.popUps }
 }

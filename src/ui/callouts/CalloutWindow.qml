@@ -9,6 +9,7 @@ Sheet {
     id: sheet
 
     property var callouts
+    property real room // the height that they may have
     readonly property int depth: callouts.depth
     onDepthChanged: if (depth === 0) close()
     Connections {
@@ -34,9 +35,6 @@ Sheet {
                 required property int index
                 required property var view
                 readonly property bool low: width < Theme.narrow
-                // The height that the tablet's keyboard leaves free.
-                readonly property rect keyboard: Qt.inputMethod.keyboardRectangle
-                readonly property real room: keyboard.height > 0 && keyboard.y > 0 ? Math.min(height, keyboard.y) : height
                 readonly property bool upper: index === sheet.depth - 1
 
                 anchors.fill: parent
@@ -64,12 +62,12 @@ Sheet {
                     }
                     readonly property real below: spot.y + spot.height + 4
                     readonly property real above: spot.y - 4 - height
-                    readonly property real lowest: callout.room - edge - height
+                    readonly property real lowest: sheet.room - edge - height
 
                     width: callout.low ? callout.width : Math.min(content.implicitWidth, callout.width - 2 * edge)
-                    height: Math.min(content.implicitHeight, callout.room - 24)
-                    x: Math.max(edge, Math.min(spot.x + (spot.width - width) / 2, callout.width - edge - width))
-                    y: callout.low ? lowest : Math.max(edge, Math.min(lowest, below <= lowest || above < edge ? below : above))
+                    height: Math.min(content.implicitHeight, sheet.room - 24)
+                    x: Math.round(Math.max(edge, Math.min(spot.x + (spot.width - width) / 2, callout.width - edge - width)))
+                    y: Math.round(callout.low ? lowest : Math.max(edge, Math.min(lowest, below <= lowest || above < edge ? below : above)))
 
                     Component.onCompleted: {
                         const place = shell.taps.place();
@@ -101,6 +99,7 @@ Sheet {
                         height: card.height
                         focus: true
                         Component.onCompleted: setSource("qrc:/Kestrow/" + callout.view.qml, { view: callout.view })
+                        Binding { target: content.item; property: "isTight"; value: sheet.room < 200 }
                     }
                 }
             }

@@ -60,6 +60,7 @@ Column {
                 field.text = text;
                 shell.edited();
             }
+            onPreeditTextChanged: shell.edited() // a word is being put together
             inputMethodHints: field.isSecret ? Qt.ImhSensitiveData | Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase : field.hints
             echoMode: field.isSecret ? TextInput.Password : TextInput.Normal
             onAccepted: {
@@ -92,6 +93,7 @@ Column {
                     shell.edited();
                 }
             }
+            onPreeditTextChanged: shell.edited()
             implicitHeight: Math.max(120, contentHeight + 28)
             leftPadding: 14
             rightPadding: 14

@@ -13,6 +13,7 @@ T.Page {
     property string leaveText: keeps ? "Done" : "Cancel"
     property bool canConfirm: true
     property bool isList: false // its rows reach from edge to edge
+    property bool isTight: false // the keyboard of a phone on its side leaves room for little else than what is typed
     property alias more: others.data // buttons at the left
     signal confirmed
 
@@ -27,7 +28,7 @@ T.Page {
     implicitHeight: implicitHeaderHeight + implicitContentHeight + implicitFooterHeight + topPadding + bottomPadding
     padding: 20
     horizontalPadding: isList ? 1 : padding
-    topPadding: 4
+    topPadding: isList && isTight ? 10 : 4 // keeps a list out of the round corners
     bottomPadding: isList ? 0 : 4
 
     header: Label {
@@ -38,9 +39,10 @@ T.Page {
         elide: Text.ElideRight
         text: panel.title
         font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
+        visible: !panel.isTight
     }
     footer: Item {
-        implicitHeight: Theme.touch + 28
+        implicitHeight: Theme.touch + (panel.isTight ? 8 : 28)
         Rectangle {
             width: parent.width
             height: 1

@@ -40,7 +40,10 @@ Rectangle {
         inputMethodHints: Qt.ImhNoPredictiveText // each letter searches, not each word
         onTextEdited: search.edited(text)
         onActiveFocusChanged: if (activeFocus && (focusReason === Qt.TabFocusReason || focusReason === Qt.BacktabFocusReason)) selectAll()
-        onAccepted: search.accepted()
+        onAccepted: {
+            search.accepted();
+            Qt.inputMethod.hide(); // from before what was found
+        }
         Accessible.name: search.prompt
 
         Label {

@@ -11,6 +11,7 @@ T.Popup {
     // Had the focus before and gets it back, unless another screen has come.
     property Item before
     onAboutToShow: {
+        Qt.inputMethod.commit(); // the word that is still being put together, which a drop-down would drop
         before = parent.Window.activeFocusItem;
         shell.taps.sceneChanged();
     }

@@ -1,0 +1,205 @@
+#include "records/financial/Invoice.h"
+#include "records/financial/LedgerEntry.h"
+#include "records/financial/TaxProfile.h"
+#include "ui/ScreenTest.h"
+#include "ui/TestKeyboard.h"
+#include "ui/callouts/CurrencyStepperCallout.h"
+#include "ui/callouts/NotesCallout.h"
+#include "ui/callouts/sales/NewPaymentCallout.h"
+#include "ui/callouts/sales/TaxStepperCallout.h"
+#include "ui/views/calendar/EditorPopup.h"
+
+#include <QTest>
+
+// What is typed arrives whole, on a keyboard with keys and on one on the screen.
+
+namespace {
+
+class KeyboardTest : public ScreenTest {
+protected:
+    KeyboardTest()
+        : ScreenTest("Setup") {
+        app->shell.typing.pause = 3600000; // a message that comes sooner has found the field left
+    }
+
+    template <class Callout>
+    void open(std::unique_ptr<Callout> callout) {
+        const QString title = callout->title();
+        app->shell.callouts.push(std::move(callout));
+        ASSERT_TRUE(sees(title));
+    }
+    template <class Answer>
+    SelectCallback<Answer> kept(QList<Answer> &answers) {
+        return {&asker, [&answers](const Answer &answer) { answers.append(answer); }};
+    }
+    void beInterrupted() {
+        app->shell.mainPopUpWindow("Please Note", "Something has happened.");
+        ASSERT_TRUE(sees("Please Note"));
+        QTest::keyClick(window, Qt::Key_Return);
+        ASSERT_TRUE(seesNot("Please Note"));
+    }
+    void openDropDown(const QString &shown) {
+        tap(shown);
+        ASSERT_TRUE(waitFor([&] { return !keyboard.isInputPanelVisible(); }));
+        QTest::keyClick(window, Qt::Key_Escape);
+        ASSERT_TRUE(waitFor([&] { return keyboard.isInputPanelVisible(); }));
+    }
+
+    QObject asker;
+    TestKeyboard keyboard{window};
+};
+
+} // namespace
+
+TEST_F(KeyboardTest, MessagesThatComeByThemselvesWaitUntilTheFieldIsLeft) {
+    QList<QString> notes;
+    QList<double> amounts;
+    const struct {
+        const char *name;
+        std::function<void()> open, type, leave;
+    } cases[] = {
+        {"keys", [&] { open(std::make_unique<NotesCallout>(kept(notes))); }, [&] { type("217 "); },
+         [&] { tap("OK"); }},
+        {"a keyboard on the screen", [&] { open(std::make_unique<NotesCallout>(kept(notes))); },
+         [&] { keyboard.type("218"); }, [&] { tap("OK"); }},
+        {"a keypad", [&] { open(std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts))); },
+         [&] { tap("7"); }, [&] { tap("Save"); }},
+        {"a search",
+         [&] {
+             tap("Setup Tags");
+             tap("Search tags");
+         },
+         [&] { type("a"); }, [&] { tap("Sections"); }},
+    };
+    for (const auto &[name, open, type, leave] : cases) {
+        open();
+        type();
+        app->application.setNotice("The first");
+        app->application.setNotice("The second");
+        type();
+        EXPECT_FALSE(app->shell.popUps.current()) << name;
+        leave();
+        ASSERT_TRUE(sees("The first")) << name;
+        tap("OK");
+        ASSERT_TRUE(sees("The second")) << name;
+        answer("OK");
+    }
+    EXPECT_EQ(notes, QList<QString>({"217 217 ", "218218"}));
+    EXPECT_EQ(amounts, QList<double>{77});
+}
+
+TEST_F(KeyboardTest, AMessageComesInAPauseAndNeverToTheNextUser) {
+    QList<QString> notes;
+    open(std::make_unique<NotesCallout>(kept(notes)));
+    type("x");
+    QWindow other;
+    other.show();
+    other.requestActivate();
+    ASSERT_TRUE(waitFor([&] { return !window->isActive(); }));
+    app->application.setNotice("For the last user");
+    window->requestActivate();
+    ASSERT_TRUE(waitFor([&] { return window->isActive(); }));
+    type("x");
+    EXPECT_FALSE(app->shell.popUps.current());
+    app->shell.logOut();
+    ASSERT_TRUE(sees("Business ID"));
+    app->shell.typing.pause = 1;
+    type("x");
+    app->application.setNotice("For the next user");
+    EXPECT_TRUE(sees("For the next user"));
+}
+
+TEST_F(KeyboardTest, ANumberGoesOnAfterAMessageAndBeginsAnewAfterADropDown) {
+    const auto payment = std::make_shared<LedgerEntry>();
+    QList<bool> paid;
+    const struct {
+        std::function<void()> enter;
+        double amount;
+    } cases[] = {
+        {[&] {
+             type("12");
+             beInterrupted();
+             type("5");
+         },
+         125},
+        {[&] {
+             beInterrupted();
+             type("5");
+         },
+         5},
+        {[&] {
+             type("50");
+             openDropDown("There are none yet");
+             type("75");
+         },
+         75},
+    };
+    for (const auto &[enter, amount] : cases) {
+        payment->amount = 34.5;
+        open(std::make_unique<NewPaymentCallout>(app->shell, payment, kept(paid)));
+        enter();
+        tap("OK");
+        EXPECT_EQ(payment->amount, amount);
+    }
+
+    QList<TaxProfilePtr> taxes;
+    open(std::make_unique<TaxStepperCallout>(app->application, Invoice(), kept(taxes)));
+    QTest::keyClick(window, Qt::Key_Tab);
+    type("8.");
+    beInterrupted();
+    type("25");
+    tap("Save");
+    ASSERT_EQ(taxes.size(), 1);
+    EXPECT_EQ(taxes[0]->firstTaxValue, 8.25);
+}
+
+TEST_F(KeyboardTest, TheWordThatIsBeingTypedStaysWhenADropDownOpens) {
+    const auto session = std::make_shared<Session>();
+    session->startDateTime = QString::number(device.time);
+    session->endDateTime = QString::number(device.time + 1);
+    QList<SessionPtr> saved;
+    open(std::make_unique<EditorPopup>(app->shell, session, true, QString(), kept(saved)));
+    keyboard.type("Fam");
+    keyboard.type("ily");
+    openDropDown("None");
+    tap("Save");
+    ASSERT_EQ(saved.size(), 1);
+    EXPECT_EQ(saved[0]->name, "Family");
+}
+
+TEST_F(KeyboardTest, ATapBesideACalloutLeavesItsFirstWord) {
+    QList<QString> notes;
+    open(std::make_unique<NotesCallout>(kept(notes)));
+    keyboard.type("Lilies");
+    tap(QPoint(5, 400));
+    tap("OK");
+    EXPECT_EQ(notes, QList<QString>{"Lilies"});
+}
+
+TEST_F(KeyboardTest, WhatIsTypedStandsAboveTheKeyboardAsLongAsThatIsThere) {
+    window->resize(1180, 620); // of which the keyboard takes 300
+    const QQuickItem *screens = window->contentItem()->childItems().first();
+    const auto bottomOf = [](const QQuickItem *item) { return item->mapToScene({0, item->height()}).y(); };
+    tap("Setup Organizations");
+    tap("New organization");
+    ASSERT_TRUE(sees("Save"));
+    while (!window->activeFocusItem()->inherits("QQuickTextArea"))
+        QTest::keyClick(window, Qt::Key_Tab);
+    EXPECT_TRUE(waitFor([&] { return QGuiApplication::inputMethod()->cursorRectangle().bottom() < 320; }));
+    EXPECT_EQ(screens->height(), 320);
+    keyboard.hideInputPanel();
+    EXPECT_EQ(screens->height(), 620);
+
+    // Behind a callout the screen stays as it is.
+    QList<QString> notes;
+    open(std::make_unique<NotesCallout>(kept(notes)));
+    EXPECT_TRUE(keyboard.isInputPanelVisible());
+    EXPECT_EQ(screens->height(), 620);
+    EXPECT_LT(bottomOf(find("OK")), 320);
+    QTest::keyClick(window, Qt::Key_Escape);
+    QList<double> amounts;
+    open(std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts)));
+    EXPECT_FALSE(keyboard.isInputPanelVisible());
+    window->grabWindow();
+    EXPECT_LT(bottomOf(find("0")), bottomOf(find("Cancel")) - 44);
+}
