@@ -364,8 +364,12 @@ TEST_F(SalesScreensTest, ATaxProfileHoldsOnlyWhenItIsSaved) {
     open();
     tap("Ann Lee");
     tap("Discounts and taxes");
-    const auto choose = [&](const char *profile, const char *thenTap) {
+    const auto choose = [&](const char *profile, const char *thenTap, const char *retyped = nullptr) {
         tapBeside("Taxes");
+        if (retyped) {
+            tap(retyped);
+            type("5");
+        }
         tap("Choose a tax profile");
         tap(profile);
         ASSERT_TRUE(
@@ -392,6 +396,8 @@ TEST_F(SalesScreensTest, ATaxProfileHoldsOnlyWhenItIsSaved) {
     tap("Ann Lee");
     tap("Discounts and taxes");
     choose("Default Tax Profile", "Save");
+    EXPECT_TRUE(sees("$109.25"));
+    choose("Default Tax Profile", "Save", "8.25");
     EXPECT_TRUE(sees("$109.25"));
 }
 

@@ -46,6 +46,10 @@ Panel {
                         value: parent.modelData.rate
                         onAccepted: panel.confirmed()
                     }
+                    Connections { // for a profile with the rates that stood here before others were typed
+                        target: panel.view
+                        function onTaxesChanged() { stepper.value = modelData.rate; }
+                    }
                 }
             }
         }
