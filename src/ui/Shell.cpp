@@ -5,6 +5,7 @@
 #include "ui/callouts/Callout.h"
 #include "ui/views/DetailSectionView.h"
 #include "ui/views/home/DetailMainView.h"
+#include "ui/views/sync/FlowView.h"
 #include "ui/views/sync/InitialLogin.h"
 
 #include <QDesktopServices>
@@ -46,7 +47,10 @@ Shell::Shell(KestrowMobilePOS &application)
         showLogin();
     });
     connect(&flows, &FlowLine::asked, this, &Shell::ask);
-    connect(&flows, &FlowLine::ended, this, [this] { navigator.uncover(); });
+    connect(&flows, &FlowLine::ended, this, [this] {
+        navigator.uncover();
+        tellAll();
+    });
     connect(&clock, &Clock::daysChanged, this, [this] { navigator.uncover(); });
     showLogin();
 }
@@ -103,10 +107,12 @@ void Shell::tell(const QString &title, const QString &message) {
 }
 
 void Shell::tellAll() {
-    if (typing.isOn())
+    const auto *login = qobject_cast<FlowView *>(navigator.top()); // perhaps of the next user
+    if (typing.isOn() || (login && login->isLoggingIn()))
         return;
+    const User &user = *application.user;
     for (const auto &[title, text, reader] : std::exchange(m_untold, {}))
-        if (reader == application.user || reader->userID == 0) // else somebody else has logged in meanwhile
+        if (reader->userID == 0 || (reader->userID == user.userID && reader->username == user.username))
             mainPopUpWindow(title, text);
 }
 

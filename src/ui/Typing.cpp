@@ -33,7 +33,10 @@ bool Typing::isOn() const {
     if (!m_window->isActive()) // who looks into another app comes back
         return true;
     const QQuickItem *item = m_window->activeFocusItem();
-    return item && (item == m_field || takesText(item));
+    const int reason = item ? item->property("focusReason").toInt() : 0;
+    const bool isPassed =
+        reason == Qt::TabFocusReason || reason == Qt::BacktabFocusReason; // on the way to a field
+    return item && (item == m_field || takesText(item) || isPassed);
 }
 
 bool Typing::eventFilter(QObject *, QEvent *event) {

@@ -534,6 +534,21 @@ TEST_F(LoginScreensTest, AColleaguesLoginClosesWhatWasOpenedMeanwhile) {
     EXPECT_FALSE(find("Invoices"));
 }
 
+TEST_F(LoginScreensTest, NobodyGetsAMessageForTheLastUser) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    app->application.switchViews("Sync");
+    ASSERT_TRUE(sees("Login And Sync"));
+    service.post("trouble?kind=slow&operation=getLogin&times=1");
+    fillIn("demo", "marco");
+    tap("Login And Sync");
+    app->application.setNotice("Ann's invoice was changed.");
+    EXPECT_FALSE(app->shell.popUps.current());
+    ASSERT_TRUE(waitFor([&] { return !app->shell.flows.isBusy(); }));
+    EXPECT_EQ(app->application.user->username, "marco");
+    EXPECT_FALSE(app->shell.popUps.current());
+}
+
 TEST_F(LoginScreensTest, WhoeverTakesOverFromADismissedColleagueStaysLoggedIn) {
     logIn("demo", "marco");
     ASSERT_TRUE(sees("Welcome to Kestrow!"));

@@ -7,7 +7,7 @@ Sheet {
     id: box
 
     property var popUps
-    // Kept while the box fades out.
+    // Kept when the box closes.
     property var shown: null
     readonly property var current: popUps.current
 
@@ -27,6 +27,7 @@ Sheet {
     height: contentItem.implicitHeight + 2 * padding
     padding: 24
     closePolicy: T.Popup.NoAutoClose
+    exit: null // or the next letter would go astray
 
     contentItem: Column {
         spacing: 12

@@ -37,6 +37,7 @@ public:
     // the sections below. What is being entered there comes first.
     void back() override;
     bool leadsHome() const override { return hasLoggedIn; }
+    bool isLoggingIn() const { return asksLogin && !hasLoggedIn && m_flow->isRunning(); }
 
     QString intro;
     QString startText;      // "": the flow starts by itself

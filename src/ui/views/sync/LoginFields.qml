@@ -15,7 +15,7 @@ Column {
     spacing: 16
     enabled: flow !== null && !flow.isRunning
     opacity: enabled ? 1 : 0.6
-    onEnabledChanged: if (enabled && visible) take()
+    onEnabledChanged: if (enabled && visible && shell.popUps.current === null) take()
 
     Connections {
         target: fields.flow
