@@ -16,9 +16,16 @@ Window {
     color: Theme.ground
     // The height that the keyboard on a tablet's screen leaves free. Its place is known for longer than it is there.
     readonly property rect keyboard: Qt.inputMethod.visible ? Qt.inputMethod.keyboardRectangle : Qt.rect(0, 0, 0, 0)
-    readonly property real free: keyboard.height > 0 && keyboard.y > 0 ? Math.min(height, keyboard.y) : height
+    readonly property real free: keyboard.height > 0 && keyboard.y > 0 ? Math.min(height, Math.floor(keyboard.y)) : height
     // Whatever closes, the screen that is seen gets the keyboard, and the device's Back key.
-    onActiveFocusItemChanged: if (activeFocusItem === contentItem) screens.forceActiveFocus()
+    onActiveFocusItemChanged: {
+        if (activeFocusItem === contentItem) {
+            screens.forceActiveFocus();
+            Qt.callLater(tellFocus);
+        }
+    }
+    // For the keyboard on the screen, which hears of the first of the two changes last.
+    function tellFocus() { focusObjectChanged(activeFocusItem); }
 
     NavigatorView {
         id: screens

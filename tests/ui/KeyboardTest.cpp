@@ -19,7 +19,15 @@ class KeyboardTest : public ScreenTest {
 protected:
     KeyboardTest()
         : ScreenTest("Setup") {
-        app->shell.typing.pause = 3600000; // a message that comes sooner has found the field left
+        forgetTyping();
+    }
+
+    // From now on, a message that comes has found the field left: there is no pause.
+    void forgetTyping() {
+        app->shell.typing.pause = 0;
+        app->shell.typing.note();
+        ASSERT_TRUE(waitFor([&] { return !app->shell.typing.isOn(); }));
+        app->shell.typing.pause = 3600000;
     }
 
     template <class Callout>
@@ -32,10 +40,11 @@ protected:
     SelectCallback<Answer> kept(QList<Answer> &answers) {
         return {&asker, [&answers](const Answer &answer) { answers.append(answer); }};
     }
-    void beInterrupted() {
+    // Closes a message with the Enter key and types on at once.
+    void beInterrupted(const QString &next) {
         app->shell.mainPopUpWindow("Please Note", "Something has happened.");
         ASSERT_TRUE(sees("Please Note"));
-        QTest::keyClick(window, Qt::Key_Return);
+        type('\n' + next);
         ASSERT_TRUE(seesNot("Please Note"));
     }
     void openDropDown(const QString &shown) {
@@ -54,6 +63,7 @@ protected:
 TEST_F(KeyboardTest, MessagesThatComeByThemselvesWaitUntilTheFieldIsLeft) {
     QList<QString> notes;
     QList<double> amounts;
+    QList<TaxProfilePtr> taxes;
     const struct {
         const char *name;
         std::function<void()> open, type, leave;
@@ -62,6 +72,9 @@ TEST_F(KeyboardTest, MessagesThatComeByThemselvesWaitUntilTheFieldIsLeft) {
          [&] { tap("OK"); }},
         {"a keyboard on the screen", [&] { open(std::make_unique<NotesCallout>(kept(notes))); },
          [&] { keyboard.type("218"); }, [&] { tap("OK"); }},
+        {"a key that leads on",
+         [&] { open(std::make_unique<TaxStepperCallout>(app->application, Invoice(), kept(taxes))); },
+         [&] { type("\t"); }, [&] { tap("Save"); }},
         {"a keypad", [&] { open(std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts))); },
          [&] { tap("7"); }, [&] { tap("Save"); }},
         {"a search",
@@ -69,14 +82,16 @@ TEST_F(KeyboardTest, MessagesThatComeByThemselvesWaitUntilTheFieldIsLeft) {
              tap("Setup Tags");
              tap("Search tags");
          },
-         [&] { type("a"); }, [&] { tap("Sections"); }},
+         [&] { keyboard.type("a"); }, [&] { tap("Sections"); }},
     };
     for (const auto &[name, open, type, leave] : cases) {
+        forgetTyping();
         open();
         type();
         app->application.setNotice("The first");
         app->application.setNotice("The second");
         type();
+        QCoreApplication::processEvents(); // a look at where the focus went
         EXPECT_FALSE(app->shell.popUps.current()) << name;
         leave();
         ASSERT_TRUE(sees("The first")) << name;
@@ -118,15 +133,10 @@ TEST_F(KeyboardTest, ANumberGoesOnAfterAMessageAndBeginsAnewAfterADropDown) {
     } cases[] = {
         {[&] {
              type("12");
-             beInterrupted();
-             type("5");
+             beInterrupted("5");
          },
          125},
-        {[&] {
-             beInterrupted();
-             type("5");
-         },
-         5},
+        {[&] { beInterrupted("5"); }, 5},
         {[&] {
              type("50");
              openDropDown("There are none yet");
@@ -146,8 +156,7 @@ TEST_F(KeyboardTest, ANumberGoesOnAfterAMessageAndBeginsAnewAfterADropDown) {
     open(std::make_unique<TaxStepperCallout>(app->application, Invoice(), kept(taxes)));
     QTest::keyClick(window, Qt::Key_Tab);
     type("8.");
-    beInterrupted();
-    type("25");
+    beInterrupted("25");
     tap("Save");
     ASSERT_EQ(taxes.size(), 1);
     EXPECT_EQ(taxes[0]->firstTaxValue, 8.25);
@@ -176,6 +185,16 @@ TEST_F(KeyboardTest, ATapBesideACalloutLeavesItsFirstWord) {
     EXPECT_EQ(notes, QList<QString>{"Lilies"});
 }
 
+TEST_F(KeyboardTest, TheKeyboardComesBackAfterAMessage) {
+    tap("Setup Tags");
+    tap("New tag");
+    ASSERT_TRUE(sees("Save"));
+    type("Al");
+    beInterrupted("bum");
+    EXPECT_TRUE(waitFor([&] { return keyboard.isInputPanelVisible(); }));
+    EXPECT_TRUE(sees("Album"));
+}
+
 TEST_F(KeyboardTest, WhatIsTypedStandsAboveTheKeyboardAsLongAsThatIsThere) {
     window->resize(1180, 620); // of which the keyboard takes 300
     const QQuickItem *screens = window->contentItem()->childItems().first();
@@ -190,12 +209,16 @@ TEST_F(KeyboardTest, WhatIsTypedStandsAboveTheKeyboardAsLongAsThatIsThere) {
     keyboard.hideInputPanel();
     EXPECT_EQ(screens->height(), 620);
 
+    app->shell.showHint("Saved");
+    EXPECT_TRUE(sees("Saved"));
+
     // Behind a callout the screen stays as it is.
     QList<QString> notes;
     open(std::make_unique<NotesCallout>(kept(notes)));
     EXPECT_TRUE(keyboard.isInputPanelVisible());
     EXPECT_EQ(screens->height(), 620);
     EXPECT_LT(bottomOf(find("OK")), 320);
+    EXPECT_LT(bottomOf(find("Saved")), 320);
     QTest::keyClick(window, Qt::Key_Escape);
     QList<double> amounts;
     open(std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts)));

@@ -99,7 +99,7 @@ Sheet {
                         height: card.height
                         focus: true
                         Component.onCompleted: setSource("qrc:/Kestrow/" + callout.view.qml, { view: callout.view })
-                        Binding { target: content.item; property: "isTight"; value: sheet.room < 200 }
+                        Binding { target: content.item; property: "room"; value: sheet.room }
                     }
                 }
             }

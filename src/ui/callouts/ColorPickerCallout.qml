@@ -3,7 +3,7 @@ import Kestrow
 
 Panel {
     id: panel
-    readonly property bool low: Window.height < Theme.low
+    readonly property bool low: room < Theme.low
     implicitWidth: (low ? 36 * 20 : 12 * Theme.touch) + 2 * padding
     title: view.title
 

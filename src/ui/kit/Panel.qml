@@ -13,7 +13,8 @@ T.Page {
     property string leaveText: keeps ? "Done" : "Cancel"
     property bool canConfirm: true
     property bool isList: false // its rows reach from edge to edge
-    property bool isTight: false // the keyboard of a phone on its side leaves room for little else than what is typed
+    property real room: Infinity // the height that it may have
+    readonly property bool isTight: room < 240 // as over the keyboard of a phone on its side: only what is typed counts
     property alias more: others.data // buttons at the left
     signal confirmed
 

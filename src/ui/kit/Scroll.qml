@@ -7,8 +7,9 @@ Flickable {
 
     property real edge: 0 // left free around that
     readonly property Item typed: Window.activeFocusItem
+    property Item answer: null // to what is typed: is kept in sight below it
 
-    function reveal() {
+    function reveal(from = contentY) {
         let inside = typed;
         while (inside && inside !== contentItem)
             inside = inside.parent;
@@ -16,7 +17,8 @@ Flickable {
             return;
         const caret = typed.cursorRectangle ?? Qt.rect(0, 0, typed.width, typed.height);
         const place = typed.mapToItem(contentItem, caret.x, caret.y, caret.width, caret.height);
-        contentY = showing(place.y, place.height, contentY, height, contentHeight);
+        const end = answer?.visible ? answer.mapToItem(contentItem, 0, answer.height).y : 0;
+        contentY = showing(place.y, Math.max(place.height, end - place.y), from, height, contentHeight);
         if (contentWidth > width)
             contentX = showing(place.x, place.width, contentX, width, contentWidth);
     }
@@ -28,7 +30,13 @@ Flickable {
     boundsBehavior: Flickable.StopAtBounds
     clip: true
     onTypedChanged: reveal()
-    onHeightChanged: reveal()
+    // What the keyboard on the screen had pushed out of sight comes back when that has gone.
+    property real heightBefore: 0
+    onHeightChanged: {
+        reveal(height > heightBefore && !Qt.inputMethod.visible ? 0 : contentY);
+        heightBefore = height;
+    }
+    onContentHeightChanged: if (answer) reveal()
     Connections {
         target: page.typed
         ignoreUnknownSignals: true

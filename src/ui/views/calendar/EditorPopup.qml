@@ -34,7 +34,7 @@ Panel {
                 label: "Name"
                 text: panel.view.name
                 onTextChanged: panel.view.name = text
-                onAccepted: Qt.inputMethod.hide()
+                leadsOn: true
             }
             Connections {
                 target: panel.view

@@ -74,9 +74,8 @@ Rectangle {
     Item {
         id: foot
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom }
-        height: covers ? 76 : 0
-        visible: covers
-        readonly property bool covers: pane.covers
+        height: visible ? 76 : 0
+        visible: pane.covers && pane.height > head.height + 2 * 76 // not over the search, above a phone's keyboard
         Rectangle { width: parent.width; height: 1; color: Theme.hairline }
         Column {
             anchors { left: parent.left; leftMargin: 25; verticalCenter: parent.verticalCenter }

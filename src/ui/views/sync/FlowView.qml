@@ -25,6 +25,7 @@ Rectangle {
     }
     CardPage {
         anchors { top: bar.bottom; left: parent.left; right: parent.right; bottom: parent.bottom }
+        answer: progress
 
         Label {
             width: parent.width
@@ -49,6 +50,7 @@ Rectangle {
             onClicked: screen.view.start()
         }
         FlowProgress {
+            id: progress
             width: parent.width
             flow: screen.view.flow
         }

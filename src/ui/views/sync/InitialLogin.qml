@@ -13,6 +13,7 @@ Rectangle {
         anchors.fill: parent
         isCentred: true
         cardWidth: 440
+        answer: progress
 
         Label {
             width: parent.width
@@ -36,6 +37,7 @@ Rectangle {
             onClicked: screen.view.beginSync()
         }
         FlowProgress {
+            id: progress
             width: parent.width
             flow: screen.view.flow
         }

@@ -61,7 +61,7 @@ Rectangle {
                     id: notes
                     width: parent.width
                     visible: screen.view.state === screen.clockOut
-                    enabled: !screen.view.busy // what is typed now wouldn't be sent
+                    enabled: visible && !screen.view.busy // what is typed now wouldn't be sent
                     isLong: true
                     label: "Notes"
                     text: screen.view.notes
