@@ -14,9 +14,9 @@ Window {
     visible: true
     title: "Kestrow"
     color: Theme.ground
-    // The height that the keyboard on a tablet's screen leaves free. Its place is known for longer than it is there.
-    readonly property rect keyboard: Qt.inputMethod.visible ? Qt.inputMethod.keyboardRectangle : Qt.rect(0, 0, 0, 0)
-    readonly property real free: keyboard.height > 0 && keyboard.y > 0 ? Math.min(height, Math.floor(keyboard.y)) : height
+    // The height that the keyboard on a tablet's screen leaves free. Its place stays known when it has gone.
+    readonly property rect keyboard: Qt.inputMethod.keyboardRectangle
+    readonly property real free: Qt.inputMethod.visible && keyboard.height > 0 && keyboard.y > 0 ? Math.min(height, Math.floor(keyboard.y)) : height
     // Whatever closes, the screen that is seen gets the keyboard, and the device's Back key.
     onActiveFocusItemChanged: {
         if (activeFocusItem === contentItem) {

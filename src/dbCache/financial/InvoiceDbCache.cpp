@@ -192,7 +192,8 @@ Async<> InvoiceDbCache::storeServicesPayments(InvoicePtr invoice, InvoicePtr ans
     }
 
     // Payments are known again as they were sent, else as they are stored. Instalments never go up.
-    QList<RecordPtr> ours, living; // of which the latter aren't deleted by now
+    QList<RecordPtr> ours;
+    QList<RecordPtr> living; // those of them that aren't deleted by now
     for (const RecordPtr &row : std::as_const(rows)) {
         if (static_cast<const LedgerEntry &>(*row).paymentPlan)
             continue;
