@@ -399,6 +399,18 @@ TEST_F(SalesScreensTest, ATaxProfileHoldsOnlyWhenItIsSaved) {
     EXPECT_TRUE(sees("$109.25"));
     choose("Default Tax Profile", "Save", "8.25");
     EXPECT_TRUE(sees("$109.25"));
+
+    // Once more in the same callout.
+    tapBeside("Taxes");
+    for (const char *shown : {"Choose a tax profile", "Default Tax Profile"}) {
+        tap("8.25");
+        type("5");
+        tap(shown);
+        tap("Default Tax Profile");
+        ASSERT_TRUE(seesNot("Abroad"));
+    }
+    tap("Save");
+    EXPECT_TRUE(sees("$109.25"));
 }
 
 TEST_F(SalesScreensTest, ANumberIsWhatWasTypedWhereverTheCursorStood) {

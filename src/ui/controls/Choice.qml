@@ -12,6 +12,7 @@ Column {
     property int currentIndex: 0
     property string prompt // shown while nothing is chosen, at -1
     property string emptyText: "There are none yet"
+    signal chosen(int index) // by the user, also once more
 
     spacing: 6
 
@@ -29,6 +30,7 @@ Column {
         currentIndex: choice.currentIndex
         onActivated: index => {
             choice.currentIndex = index;
+            choice.chosen(index);
             shell.edited();
         }
         onModelChanged: currentIndex = Qt.binding(() => Math.min(choice.currentIndex, count - 1))

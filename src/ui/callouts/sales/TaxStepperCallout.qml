@@ -20,7 +20,7 @@ Panel {
                 prompt: "Choose a tax profile"
                 currentIndex: -1
                 model: panel.view.profiles
-                onCurrentIndexChanged: if (currentIndex >= 0) panel.view.choose(currentIndex)
+                onChosen: index => panel.view.choose(index)
             }
             Repeater {
                 id: taxes
