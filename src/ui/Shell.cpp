@@ -46,7 +46,13 @@ Shell::Shell(KestrowMobilePOS &application)
         flows.stopAll();
         showLogin();
     });
-    connect(&flows, &FlowLine::asked, this, &Shell::ask);
+    connect(&flows, &FlowLine::asked, this, [this](const Question &question) {
+        if (typing.isOn())
+            connect(
+                &typing, &Typing::ended, this, [=, this] { ask(question); }, Qt::SingleShotConnection);
+        else
+            ask(question);
+    });
     connect(&flows, &FlowLine::ended, this, [this] {
         navigator.uncover();
         tellAll();

@@ -5,7 +5,12 @@
 
 Typing::Typing() {
     m_rest.setSingleShot(true);
-    connect(&m_rest, &QTimer::timeout, this, &Typing::look);
+    connect(&m_rest, &QTimer::timeout, this, [this] {
+        if (m_window && !m_window->isActive()) // who looks into another app comes back
+            m_rest.start(pause);
+        else
+            look();
+    });
     // A keyboard on the screen sends no keys.
     connect(QGuiApplication::inputMethod(), &QInputMethod::cursorRectangleChanged, this, [this] {
         if (m_window && takesText(m_window->activeFocusItem()))
@@ -16,6 +21,10 @@ Typing::Typing() {
 void Typing::watch(QQuickWindow *window) {
     m_window = window;
     window->installEventFilter(this);
+    connect(window, &QQuickWindow::activeChanged, this, [this] {
+        if (m_rest.isActive())
+            m_rest.start(pause);
+    });
     // Later, since it may go through other items.
     connect(window, &QQuickWindow::activeFocusItemChanged, this, &Typing::look, Qt::QueuedConnection);
 }
@@ -30,7 +39,7 @@ void Typing::note() {
 bool Typing::isOn() const {
     if (!m_rest.isActive() || !m_window)
         return false;
-    if (!m_window->isActive()) // who looks into another app comes back
+    if (!m_window->isActive())
         return true;
     const QQuickItem *item = m_window->activeFocusItem();
     const int reason = item ? item->property("focusReason").toInt() : 0;

@@ -112,6 +112,10 @@ TEST_F(KeyboardTest, AMessageComesInAPauseAndNeverToTheNextUser) {
     other.requestActivate();
     ASSERT_TRUE(waitFor([&] { return !window->isActive(); }));
     app->application.setNotice("For the last user");
+    app->shell.typing.pause = 1; // much shorter than the look into the other app
+    app->shell.typing.note();
+    QTest::qWait(10);
+    app->shell.typing.pause = 3600000;
     window->requestActivate();
     ASSERT_TRUE(waitFor([&] { return window->isActive(); }));
     type("x");
@@ -122,6 +126,16 @@ TEST_F(KeyboardTest, AMessageComesInAPauseAndNeverToTheNextUser) {
     type("x");
     app->application.setNotice("For the next user");
     EXPECT_TRUE(sees("For the next user"));
+}
+
+TEST_F(KeyboardTest, AQuestionThatComesByItselfWaitsToo) {
+    QList<QString> notes;
+    open(std::make_unique<NotesCallout>(kept(notes)));
+    type("x");
+    emit app->shell.flows.asked({.title = "Changes On This Device", .yes = "Replace"});
+    EXPECT_FALSE(app->shell.popUps.current());
+    tap("OK");
+    EXPECT_TRUE(sees("Changes On This Device"));
 }
 
 TEST_F(KeyboardTest, ANumberGoesOnAfterAMessageAndBeginsAnewAfterADropDown) {

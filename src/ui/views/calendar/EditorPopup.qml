@@ -34,7 +34,7 @@ Panel {
                 label: "Name"
                 text: panel.view.name
                 onTextChanged: panel.view.name = text
-                leadsOn: true
+                onAccepted: Qt.inputMethod.hide()
             }
             Connections {
                 target: panel.view
