@@ -199,7 +199,7 @@ TEST_F(KeyboardTest, ATapBesideACalloutLeavesItsFirstWord) {
     EXPECT_EQ(notes, QList<QString>{"Lilies"});
 }
 
-TEST_F(KeyboardTest, TheKeyboardComesBackAfterAMessage) {
+TEST_F(KeyboardTest, TheKeyboardComesBackUnlessItWasPutAway) {
     tap("Setup Tags");
     tap("New tag");
     ASSERT_TRUE(sees("Save"));
@@ -207,6 +207,24 @@ TEST_F(KeyboardTest, TheKeyboardComesBackAfterAMessage) {
     beInterrupted("bum");
     EXPECT_TRUE(waitFor([&] { return keyboard.isInputPanelVisible(); }));
     EXPECT_TRUE(sees("Album"));
+
+    const auto session = std::make_shared<Session>();
+    QList<SessionPtr> saved;
+    QList<QString> notes;
+    const auto writeNote = [&] {
+        open(std::make_unique<NotesCallout>(kept(notes)));
+        EXPECT_TRUE(waitFor([&] { return keyboard.isInputPanelVisible(); }));
+        tap("OK");
+        QCoreApplication::processEvents();
+        return keyboard.isInputPanelVisible();
+    };
+    EXPECT_TRUE(writeNote());
+    keyboard.hideInputPanel();
+    EXPECT_FALSE(writeNote());
+    open(std::make_unique<EditorPopup>(app->shell, session, true, QString(), kept(saved)));
+    EXPECT_TRUE(writeNote());
+    type("\n");
+    EXPECT_FALSE(writeNote());
 }
 
 TEST_F(KeyboardTest, WhatIsTypedStandsAboveTheKeyboardAsLongAsThatIsThere) {

@@ -31,9 +31,9 @@ public:
     // Forgets the word without a word to the field.
     void reset() override { m_word.clear(); }
 
-    void showInputPanel() override { show(true); }
-    void hideInputPanel() override { show(false); }
-    bool isInputPanelVisible() const override { return m_isShown; }
+    void showInputPanel() override { want(true); }
+    void hideInputPanel() override { want(false); }
+    bool isInputPanelVisible() const override { return m_isWanted && m_takesText; }
     // Stays after the keyboard has gone.
     QRectF keyboardRect() const override { return m_place; }
 
@@ -53,12 +53,16 @@ private:
         QInputMethodQueryEvent takesText(Qt::ImEnabled);
         if (field)
             QCoreApplication::sendEvent(field, &takesText);
-        show(takesText.value(Qt::ImEnabled).toBool());
+        m_takesText = takesText.value(Qt::ImEnabled).toBool();
+        change();
     }
-    void show(bool isShown) {
-        if (isShown)
+    void want(bool isWanted) {
+        m_isWanted = isWanted;
+        change();
+    }
+    void change() {
+        if (isInputPanelVisible())
             m_place = QRectF(0, m_window->height() - m_height, m_window->width(), m_height);
-        m_isShown = isShown;
         emitKeyboardRectChanged();
         emitInputPanelVisibleChanged();
     }
@@ -67,5 +71,6 @@ private:
     const int m_height;
     QString m_word;
     QRectF m_place;
-    bool m_isShown = false;
+    bool m_isWanted = false;  // by a field that got the focus, until somebody puts it away
+    bool m_takesText = false; // what has the focus
 };

@@ -12,9 +12,13 @@ Sheet {
     property real room // the height that they may have
     readonly property int depth: callouts.depth
     onDepthChanged: if (depth === 0) close()
+    property var hadKeyboards: [] // on the screen, before each callout
     Connections {
         target: sheet.callouts
-        function onRowsAboutToBeInserted() { sheet.open(); }
+        function onRowsAboutToBeInserted(parent, index) {
+            sheet.hadKeyboards[index] = Qt.inputMethod.visible;
+            sheet.open();
+        }
     }
 
     width: parent.width
@@ -41,6 +45,10 @@ Sheet {
                 enabled: upper // the Tab key goes round in it
                 focus: upper
                 onEnabledChanged: if (enabled) content.item.begin()
+                onActiveFocusChanged: {
+                    if (activeFocus && sheet.hadKeyboards.splice(index + 1)[0] === false)
+                        Qt.inputMethod.hide();
+                }
 
                 Rectangle {
                     anchors.fill: parent

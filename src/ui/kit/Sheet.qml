@@ -10,13 +10,21 @@ T.Popup {
 
     // Had the focus before and gets it back, unless another screen has come.
     property Item before
+    property bool hadKeyboard // on the screen; one that was put away stays so
     onAboutToShow: {
         Qt.inputMethod.commit(); // the word that is still being put together, which a drop-down would drop
+        hadKeyboard = Qt.inputMethod.visible;
         before = parent.Window.activeFocusItem;
         shell.taps.sceneChanged();
     }
     onAboutToHide: shell.taps.sceneChanged()
-    onClosed: if (before && before.visible) before.forceActiveFocus(Qt.ShortcutFocusReason)
+    onClosed: {
+        if (!before || !before.visible)
+            return;
+        before.forceActiveFocus(Qt.ShortcutFocusReason);
+        if (!hadKeyboard)
+            Qt.inputMethod.hide();
+    }
 
     enter: Transition { NumberAnimation { property: "opacity"; from: 0; to: 1; duration: 120 } }
     exit: Transition { NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 120 } }

@@ -23,6 +23,7 @@ Sheet {
     }
 
     anchors.centerIn: T.Overlay.overlay
+    z: 1 // above a list that opens later
     width: Math.min(400, parent.width - 32)
     height: contentItem.implicitHeight + 2 * padding
     padding: 24
