@@ -42,10 +42,12 @@ bool Typing::isOn() const {
     if (!m_window->isActive())
         return true;
     const QQuickItem *item = m_window->activeFocusItem();
-    const int reason = item ? item->property("focusReason").toInt() : 0;
+    if (!item)
+        return false;
+    const int reason = item->property("focusReason").toInt();
     const bool isPassed =
         reason == Qt::TabFocusReason || reason == Qt::BacktabFocusReason; // on the way to a field
-    return item && (item == m_field || takesText(item) || isPassed);
+    return item == m_field || takesText(item) || isPassed;
 }
 
 bool Typing::eventFilter(QObject *, QEvent *event) {

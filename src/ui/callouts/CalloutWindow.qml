@@ -16,7 +16,7 @@ Sheet {
     Connections {
         target: sheet.callouts
         function onRowsAboutToBeInserted(parent, index) {
-            sheet.hadKeyboards[index] = Qt.inputMethod.visible;
+            sheet.hadKeyboards.splice(index, Infinity, Qt.inputMethod.visible);
             sheet.open();
         }
     }

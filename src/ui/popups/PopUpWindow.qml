@@ -7,16 +7,12 @@ Sheet {
     id: box
 
     property var popUps
-    // Kept when the box closes.
-    property var shown: null
     readonly property var current: popUps.current
 
     onCurrentChanged: {
         if (current) {
-            shown = { title: current.title, message: current.message, yes: current.yesText, no: current.noText,
-                      destructive: current.destructive };
             open();
-            (shown.no !== "" ? no : yes).forceActiveFocus();
+            (current.noText !== "" ? no : yes).forceActiveFocus();
         } else {
             close();
         }
@@ -38,13 +34,13 @@ Sheet {
         Label {
             width: parent.width
             wrapMode: Text.Wrap
-            text: box.shown ? box.shown.title : ""
+            text: box.current?.title ?? ""
             font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
         }
         Label {
             width: parent.width
             wrapMode: Text.Wrap
-            text: box.shown ? box.shown.message : ""
+            text: box.current?.message ?? ""
             color: Theme.soft
             lineHeight: 1.3
         }
@@ -54,15 +50,15 @@ Sheet {
             spacing: 10
             Push {
                 id: no
-                text: box.shown ? box.shown.no : ""
+                text: box.current?.noText ?? ""
                 visible: text !== ""
                 onClicked: box.popUps.press(false)
             }
             Push {
                 id: yes
-                text: box.shown ? box.shown.yes : ""
+                text: box.current?.yesText ?? ""
                 visible: text !== ""
-                look: box.shown && box.shown.destructive ? Push.Danger : Push.Main
+                look: box.current?.destructive ? Push.Danger : Push.Main
                 onClicked: box.popUps.press(true)
             }
         }

@@ -74,8 +74,9 @@ Rectangle {
     Item {
         id: foot
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom }
-        height: visible ? 76 : 0
-        visible: pane.covers && pane.height > head.height + 2 * 76 // not over the search, above a phone's keyboard
+        height: covers ? 76 : 0
+        visible: covers
+        readonly property bool covers: pane.covers && pane.height > head.height + 2 * 76 // not over the search, above a phone's keyboard
         Rectangle { width: parent.width; height: 1; color: Theme.hairline }
         Column {
             anchors { left: parent.left; leftMargin: 25; verticalCenter: parent.verticalCenter }
