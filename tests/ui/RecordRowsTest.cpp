@@ -33,9 +33,9 @@ protected:
         return tags;
     }
     // Shows a list in the window.
-    void show(RecordRows &rows) {
+    void show(RecordRows &rows, const QByteArray &content = {}) {
         QQmlComponent component(qmlEngine(window));
-        component.setData("import Kestrow\nRecordList { width: 400; height: 600; z: 9 }",
+        component.setData("import Kestrow\nRecordList { width: 400; height: 600; z: 9; " + content + " }",
                           QUrl("qrc:/Kestrow/"));
         list.reset(qobject_cast<QQuickItem *>(component.create(qmlContext(window))));
         ASSERT_TRUE(list) << component.errorString().toStdString();
@@ -154,6 +154,38 @@ TEST_F(ListsTest, TheArrowKeysGoOnFromTheRowThatWasUsedLast) {
     EXPECT_EQ(press(Qt::Key_Down, 5), "Garden");
     rows.setRows(letters); // another list begins anew
     EXPECT_EQ(press(Qt::Key_Down), "Album");
+    list.reset();
+}
+
+TEST_F(ListsTest, TheTabKeyStaysInTheRowWithTheFrame) {
+    RecordRows rows;
+    QList<RecordPtr> records = tags({"Album", "Baby", "Child", "Dog"});
+    rows.labelFunction = &Record::listName;
+    rows.setRecords(records);
+    show(rows, "leading: TickBox { text: 'Done with ' + parent.fields.name }\n"
+               "trailing: Push { text: 'Edit ' + parent.fields.name }");
+    const auto press = [&](const std::vector<Qt::Key> &keys) {
+        for (const Qt::Key key : keys)
+            QTest::keyClick(window, key);
+        const QQuickItem *item = window->activeFocusItem();
+        return item->property("text").toString() + item->property("label").toString();
+    };
+    using namespace Qt;
+    list->forceActiveFocus(TabFocusReason);
+    EXPECT_EQ(press({Key_Down, Key_Down}), "Child");
+    EXPECT_EQ(press({Key_Tab}), "Done with Child");
+    EXPECT_EQ(press({Key_Tab}), "Edit Child");
+    EXPECT_FALSE(list->isAncestorOf((press({Key_Tab}), window->activeFocusItem())));
+    EXPECT_EQ(press({Key_Backtab}), "Edit Child");
+    EXPECT_EQ(press({Key_Backtab, Key_Backtab}), "Child");
+    EXPECT_FALSE(list->isAncestorOf((press({Key_Backtab}), window->activeFocusItem())));
+    EXPECT_EQ(press({Key_Tab}), "Child");
+    EXPECT_EQ(press({Key_Tab, Key_Up}), "Baby");
+    EXPECT_EQ(press({Key_Tab}), "Done with Baby");
+    records.removeAt(1); // as when it is done
+    rows.updateRecords(records);
+    window->grabWindow();
+    EXPECT_EQ(press({Key_Tab}), "Done with Child");
     list.reset();
 }
 

@@ -1,4 +1,5 @@
 import QtQuick
+import QtQuick.Templates as T
 import Kestrow
 
 // The rows of a RecordRows. A record's row shows its label, or what `body` draws in its place, between two slots. What
@@ -44,7 +45,12 @@ ListView {
     // The arrow keys go from record to record, from the one that was used last; headers are no stops.
     activeFocusOnTab: true
     highlightFollowsCurrentItem: false // a tap moves nothing
-    onActiveFocusChanged: if (activeFocus) step(currentIndex < 0 || currentItem?.isHeader ? 1 : 0)
+    onActiveFocusChanged: {
+        if (activeFocus)
+            step(currentIndex < 0 || currentItem?.isHeader ? 1 : 0);
+        else if (Window.active && currentItem)
+            currentItem.focus = true; // it comes back to the row, not to one of its buttons
+    }
     Keys.onDownPressed: step(1)
     Keys.onUpPressed: step(-1)
     Connections {
@@ -93,6 +99,7 @@ ListView {
         property bool ticked
         property bool chosen
         anchors.verticalCenter: parent.verticalCenter
+        onLoaded: parent.letStop()
     }
     component Band: Rectangle {
         property alias text: letter.text
@@ -125,6 +132,18 @@ ListView {
         chosen: !isHeader && (recordID !== 0 && recordID === rows.chosenID || index === rows.model.heldRow)
         Accessible.name: label
         onClicked: rows.model.tap(index)
+        // The Tab key stops in the current row alone: at the row and at its buttons.
+        readonly property bool isCurrent: ListView.isCurrentItem
+        onIsCurrentChanged: letStop()
+        function letStop(item = row) {
+            if (item instanceof T.AbstractButton) {
+                if (!isCurrent)
+                    item.focus = false; // what has the focus can't be told
+                item.activeFocusOnTab = isCurrent;
+            }
+            for (let i = 0; i < item.children.length; ++i)
+                letStop(item.children[i]);
+        }
         ListView.onPooled: visible = false // nobody finds a row that has gone
         ListView.onReused: visible = true
 
