@@ -5,6 +5,7 @@
 #include "ui/TestKeyboard.h"
 #include "ui/callouts/CurrencyStepperCallout.h"
 #include "ui/callouts/NotesCallout.h"
+#include "ui/callouts/sales/DiscountCallout.h"
 #include "ui/callouts/sales/NewPaymentCallout.h"
 #include "ui/callouts/sales/TaxStepperCallout.h"
 #include "ui/views/calendar/EditorPopup.h"
@@ -174,6 +175,35 @@ TEST_F(KeyboardTest, ANumberGoesOnAfterAMessageAndBeginsAnewAfterADropDown) {
     tap("Save");
     ASSERT_EQ(taxes.size(), 1);
     EXPECT_EQ(taxes[0]->firstTaxValue, 8.25);
+}
+
+TEST_F(KeyboardTest, NumbersAreTypedWithoutATap) {
+    QList<TaxProfilePtr> taxes;
+    open(std::make_unique<TaxStepperCallout>(app->application, Invoice(), kept(taxes)));
+    type("\t6\t1.5\t8,875\n");
+    ASSERT_EQ(taxes.size(), 1);
+    EXPECT_EQ(taxes[0]->firstTaxValue, 6);
+    EXPECT_EQ(taxes[0]->secondTaxValue, 1.5);
+    EXPECT_EQ(taxes[0]->thirdTaxValue, 8.875);
+
+    QList<double> amounts;
+    auto amount = std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts));
+    amount->mayBeNegative = true;
+    open(std::move(amount));
+    type("500\t\n");
+    EXPECT_EQ(amounts, QList<double>{500});
+
+    QList<Discount> discounts;
+    open(std::make_unique<DiscountCallout>(app->shell, "Discount", Discount{0, Discount::ByPercentage},
+                                           kept(discounts)));
+    const auto back = [&] { QTest::keyClick(window, Qt::Key_Backtab); };
+    back();
+    type("\n50\t"); // By Value
+    back();
+    type("7\n"); // in its place
+    ASSERT_EQ(discounts.size(), 1);
+    EXPECT_EQ(discounts[0].method, Discount::ByValue);
+    EXPECT_EQ(discounts[0].amount, 7);
 }
 
 TEST_F(KeyboardTest, TheWordThatIsBeingTypedStaysWhenADropDownOpens) {

@@ -35,6 +35,9 @@ FocusScope {
         turned = text.startsWith("-");
     }
 
+    activeFocusOnTab: true
+    // Whoever comes back begins anew, but for a message or another app.
+    onActiveFocusChanged: if (!activeFocus && Window.active && !shell.popUps.current) fresh = true
     implicitWidth: 320
     implicitHeight: column.height
     Component.onCompleted: forceActiveFocus()
@@ -70,6 +73,7 @@ FocusScope {
                 glyph: "remove"
                 text: pad.steps ? "Less" : "Minus"
                 autoRepeat: pad.steps
+                focusPolicy: Qt.NoFocus
                 visible: pad.steps || pad.mayBeNegative
                 enabled: !pad.steps || pad.value > 0
                 onClicked: pad.steps ? pad.step(-1) : pad.turn()
@@ -106,6 +110,7 @@ FocusScope {
                 glyph: "add"
                 text: "More"
                 autoRepeat: true
+                focusPolicy: Qt.NoFocus
                 visible: pad.steps
                 enabled: pad.value < pad.to
                 onClicked: pad.step(1)

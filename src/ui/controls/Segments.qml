@@ -43,7 +43,7 @@ Rectangle {
                 Accessible.checked: current
                 onClicked: segments.picked(index)
                 Rectangle {
-                    anchors.fill: parent
+                    anchors { fill: parent; margins: parent.framed ? 2 : 0 } // inside the keyboard's frame
                     radius: 6
                     visible: parent.current
                     color: Theme.paper

@@ -17,12 +17,13 @@ Row {
         number.forceActiveFocus();
         number.selectAll();
     }
+    function read(text) { return shell.typed(text.replace(",", ".")); } // no rate goes into the thousands
     function change(to) {
         value = Math.max(from, Math.min(this.to, Number(to.toPrecision(12)))); // 8.3 - 1 is 7.3
         shell.edited();
     }
     // What is being typed stays as it is: ".25" may become "9.25".
-    onValueChanged: if (shell.typed(number.text) !== value) number.text = value
+    onValueChanged: if (read(number.text) !== value) number.text = value
 
     spacing: 8
 
@@ -31,6 +32,7 @@ Row {
         glyph: "remove"
         text: "Less"
         autoRepeat: true
+        focusPolicy: Qt.NoFocus // the Tab key leads from number to number
         enabled: stepper.value > stepper.from
         onClicked: stepper.change(stepper.value - 1)
     }
@@ -48,7 +50,7 @@ Row {
             text: "0"
             onTextEdited: {
                 shell.edited();
-                const typed = shell.typed(text);
+                const typed = stepper.read(text);
                 if (typed >= 0)
                     stepper.value = Math.max(stepper.from, Math.min(stepper.to, typed));
             }
@@ -69,6 +71,7 @@ Row {
         glyph: "add"
         text: "More"
         autoRepeat: true
+        focusPolicy: Qt.NoFocus // the Tab key leads from number to number
         enabled: stepper.value < stepper.to
         onClicked: stepper.change(stepper.value + 1)
     }

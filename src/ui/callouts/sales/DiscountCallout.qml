@@ -14,12 +14,15 @@ Panel {
             id: method
             model: ["By Percentage", "By Value"]
             currentIndex: panel.view.method
-            onPicked: index => currentIndex = index
+            onPicked: index => {
+                currentIndex = index;
+                amount.forceActiveFocus(); // the number comes next
+            }
         }
         Keypad {
             id: amount
             width: parent.width
-                label: panel.title
+            label: panel.title
             text: panel.view.amount
             onAccepted: panel.confirmed()
             // An amount without a method is one of money.
