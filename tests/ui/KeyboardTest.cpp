@@ -206,6 +206,27 @@ TEST_F(KeyboardTest, NumbersAreTypedWithoutATap) {
     EXPECT_EQ(discounts[0].amount, 7);
 }
 
+TEST_F(KeyboardTest, TheTabKeyTakesWhatIsMarkedInADropDown) {
+    app->application.settings.taxSettings.firstTaxValue = 20;
+    QList<TaxProfilePtr> taxes;
+    open(std::make_unique<TaxStepperCallout>(app->application, Invoice(), kept(taxes)));
+    const auto press = [&](Qt::Key key) { QTest::keyClick(window, key); };
+    press(Qt::Key_Space);
+    ASSERT_TRUE(sees("Default Tax Profile"));
+    press(Qt::Key_Down);
+    press(Qt::Key_Tab);
+    type("\t\t5\n");
+    ASSERT_EQ(taxes.size(), 1);
+    EXPECT_EQ(taxes[0]->firstTaxValue, 20);
+    EXPECT_EQ(taxes[0]->secondTaxValue, 5);
+
+    open(std::make_unique<TaxStepperCallout>(app->application, Invoice(), kept(taxes)));
+    for (const bool isOpen : {true, false, true}) {
+        tap("Choose a tax profile"); // the second time, it closes the list again
+        EXPECT_TRUE(isOpen ? sees("Default Tax Profile") : seesNot("Default Tax Profile"));
+    }
+}
+
 TEST_F(KeyboardTest, TheWordThatIsBeingTypedStaysWhenADropDownOpens) {
     const auto session = std::make_shared<Session>();
     session->startDateTime = QString::number(device.time);

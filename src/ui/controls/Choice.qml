@@ -33,6 +33,15 @@ Column {
             choice.chosen(index);
             shell.edited();
         }
+        // The Tab key takes what is marked and leads on the next time.
+        function take(event) {
+            event.accepted = popup.visible;
+            if (popup.visible && highlightedIndex >= 0)
+                activated(highlightedIndex);
+            popup.close();
+        }
+        Keys.onTabPressed: event => take(event)
+        Keys.onBacktabPressed: event => take(event)
         onModelChanged: currentIndex = Qt.binding(() => Math.min(choice.currentIndex, count - 1))
         focusPolicy: Qt.TabFocus
         Accessible.name: choice.label
@@ -81,6 +90,8 @@ Column {
             height: Math.min(contentItem.contentHeight + 16, 400, box.Window.height - 16)
             padding: 8
             margins: 8
+            exit: shell.taps.byKeyboard ? null : fade // or the next key would go astray
+            onAboutToShow: closePolicy = T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside // the box has set its own
             contentItem: ListView {
                 cacheBuffer: 0
                 clip: true

@@ -22,12 +22,15 @@ T.Popup {
         if (!before || !before.visible)
             return;
         before.forceActiveFocus(Qt.ShortcutFocusReason);
+        if (shell.taps.byKeyboard && before.focusReason !== undefined)
+            before.focusReason = Qt.ShortcutFocusReason; // for the frame, if it has come back already
         if (!hadKeyboard)
             Qt.inputMethod.hide();
     }
 
     enter: Transition { NumberAnimation { property: "opacity"; from: 0; to: 1; duration: 120 } }
-    exit: Transition { NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 120 } }
+    exit: fade
+    readonly property Transition fade: Transition { NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 120 } }
     T.Overlay.modal: Rectangle {
         color: Theme.shade
         Behavior on opacity { NumberAnimation { duration: 120 } }
