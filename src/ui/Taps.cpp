@@ -17,8 +17,17 @@ QPointF placeOf(const QEvent *event) {
 }
 
 // Whether a key leads from one control to the next.
-bool leads(int key) {
-    return key == Qt::Key_Tab || key == Qt::Key_Backtab || (key >= Qt::Key_Left && key <= Qt::Key_Down);
+bool leads(const QKeyEvent &event) {
+    const int key = event.key();
+    return key == Qt::Key_Tab || key == Qt::Key_Backtab ||
+           (key >= Qt::Key_Left && key <= Qt::Key_Down && event.modifiers() != Qt::AltModifier);
+}
+
+// Whether a key that is held goes on typing there.
+bool types(int key, const QQuickItem *item) {
+    const bool endsLine = key == Qt::Key_Return || key == Qt::Key_Enter;
+    return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod) &&
+           (!endsLine || item->inherits("QQuickTextEdit"));
 }
 
 // The innermost control at a place of the window.
@@ -51,8 +60,12 @@ void Taps::watch(QQuickWindow *window) {
 
 bool Taps::eventFilter(QObject *, QEvent *event) {
     switch (event->type()) {
+    case QEvent::KeyRelease:
+        return strays(*static_cast<QKeyEvent *>(event));
     case QEvent::KeyPress:
-        if (leads(static_cast<QKeyEvent *>(event)->key()))
+        if (strays(*static_cast<QKeyEvent *>(event)))
+            return true;
+        if (leads(*static_cast<QKeyEvent *>(event)))
             setByKeyboard(true);
         if (QQuickItem *item = m_window->activeFocusItem()) {
             m_control = item;
@@ -83,6 +96,20 @@ bool Taps::eventFilter(QObject *, QEvent *event) {
     default:
         return false;
     }
+}
+
+// One press acts once, on the control that had the focus then. Only what types or leads on repeats.
+bool Taps::strays(const QKeyEvent &stroke) {
+    const int key = stroke.key();
+    QQuickItem *item = m_window->activeFocusItem();
+    if (stroke.isAutoRepeat()) {
+        const bool isThere = m_struck.value(key) == item;
+        return !leads(stroke) && key != Qt::Key_Backspace && !(isThere && types(key, item));
+    }
+    if (stroke.type() == QEvent::KeyRelease)
+        return m_struck.take(key) != item;
+    m_struck[key] = item;
+    return false;
 }
 
 bool Taps::pressed(QPointF place) {

@@ -1,14 +1,17 @@
 #pragma once
 
 #include <QElapsedTimer>
+#include <QHash>
+#include <QKeyEvent>
 #include <QPointer>
 #include <QQuickItem>
 #include <QQuickWindow>
 #include <QTimer>
 
-// Sees each tap before the screens do. It remembers the control that was tapped, beside which a callout
-// opens, tells when it is held, and drops the second tap of a double tap when the screen has changed after
-// the first.
+// Sees each tap and each key before the screens do. It remembers the control that was tapped, beside which a
+// callout opens, and tells when it is held. It drops what was meant for something else than what would get it
+// now: the second tap of a double tap when the screen has changed after the first, and the
+// rest of a key's stroke that began on another control.
 class Taps : public QObject {
     Q_OBJECT
     // Whether the keyboard leads from control to control: until a tap, and again from the next key that does.
@@ -39,12 +42,14 @@ signals:
 
 private:
     bool pressed(QPointF place);
+    bool strays(const QKeyEvent &stroke);
     void setByKeyboard(bool byKeyboard);
 
     QPointer<QQuickWindow> m_window;
     QPointer<QQuickItem> m_control;
     QPointF m_place{-1000, -1000};
     QElapsedTimer m_sinceChange;
+    QHash<int, QPointer<QQuickItem>> m_struck; // had the focus when a key that is still held went down
     QTimer m_hold;
     bool m_dropping = false; // until the finger is lifted
     bool m_byKeyboard = true;

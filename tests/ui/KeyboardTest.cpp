@@ -7,6 +7,7 @@
 #include "ui/callouts/NotesCallout.h"
 #include "ui/callouts/sales/DiscountCallout.h"
 #include "ui/callouts/sales/NewPaymentCallout.h"
+#include "ui/callouts/sales/PaymentStepperCallout.h"
 #include "ui/callouts/sales/TaxStepperCallout.h"
 #include "ui/views/calendar/EditorPopup.h"
 
@@ -225,6 +226,40 @@ TEST_F(KeyboardTest, TheTabKeyTakesWhatIsMarkedInADropDown) {
         tap("Choose a tax profile"); // the second time, it closes the list again
         EXPECT_TRUE(isOpen ? sees("Default Tax Profile") : seesNot("Default Tax Profile"));
     }
+}
+
+TEST_F(KeyboardTest, AStrokeIsForTheControlOnWhichItBegan) {
+    app->application.settings.taxSettings.firstTaxValue = 20;
+    QList<TaxProfilePtr> taxes;
+    open(std::make_unique<TaxStepperCallout>(app->application, Invoice(), kept(taxes)));
+    QTest::keyClick(window, Qt::Key_Space);
+    ASSERT_TRUE(sees("Default Tax Profile"));
+    QTest::keyClick(window, Qt::Key_Down);
+    for (const Qt::Key key : {Qt::Key_Return, Qt::Key_Space}) {
+        app->shell.mainPopUpWindow("Please Note", "Something has happened.");
+        ASSERT_TRUE(sees("Please Note"));
+        hold(key);
+        ASSERT_TRUE(seesNot("Please Note"));
+        EXPECT_TRUE(find("Default Tax Profile")) << key;
+        EXPECT_FALSE(find("20")) << key;
+    }
+    hold(Qt::Key_Return);
+    EXPECT_TRUE(sees("20"));
+    EXPECT_TRUE(taxes.isEmpty());
+
+    const auto sale = std::make_shared<OpenInvoice>(app->application);
+    open(std::make_unique<PaymentStepperCallout>(app->shell, sale));
+    QTest::keyClick(window, Qt::Key_Tab);
+    hold(Qt::Key_Return);
+    EXPECT_EQ(sale->invoice->payments.size(), 1);
+
+    // What types or leads on repeats.
+    QList<QString> notes;
+    open(std::make_unique<NotesCallout>(kept(notes)));
+    for (const Qt::Key key : {Qt::Key_Return, Qt::Key_A, Qt::Key_Backspace, Qt::Key_B})
+        hold(key);
+    tap("OK");
+    EXPECT_EQ(notes, QList<QString>{"\n\nbb"});
 }
 
 TEST_F(KeyboardTest, TheWordThatIsBeingTypedStaysWhenADropDownOpens) {

@@ -129,6 +129,17 @@ void ScreenTest::type(const QString &text) {
     }
 }
 
+void ScreenTest::hold(Qt::Key key) {
+    for (const auto &[change, repeats] : {std::pair{QEvent::KeyPress, false},
+                                          {QEvent::KeyRelease, true},
+                                          {QEvent::KeyPress, true},
+                                          {QEvent::KeyRelease, false}}) {
+        QKeyEvent event(change, key, {}, key < Qt::Key_Escape ? QString(QChar(key)).toLower() : QString(),
+                        repeats);
+        QCoreApplication::sendEvent(window, &event);
+    }
+}
+
 void ScreenTest::fill(const QStringList &texts) {
     QTest::keyClick(window, Qt::Key_A, Qt::ControlModifier);
     type(texts.join('\t') + '\t');

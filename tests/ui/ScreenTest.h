@@ -38,6 +38,8 @@ protected:
     void answer(const QString &button);
     // Presses the keys of a text. The letter after a Tab or a line's end comes at once, as on a busy device.
     void type(const QString &text);
+    // Holds a key until it has repeated.
+    void hold(Qt::Key key);
     // Types into one field after the other, in the place of what stands there.
     void fill(const QStringList &texts);
 
