@@ -44,6 +44,7 @@ Shell::Shell(KestrowMobilePOS &application)
     });
     connect(&application, &KestrowMobilePOS::startedAnew, this, [this] {
         flows.stopAll();
+        taps.closedByItself();
         showLogin();
     });
     connect(&flows, &FlowLine::asked, this, [this](const Question &question) {
@@ -92,9 +93,11 @@ void Shell::whenSaved(const std::function<void()> &leave) {
     const auto look = [=, this](bool isFirst) {
         if (popUps.current() || callouts.top())
             return;
-        if (!navigator.isEdited())
+        if (!navigator.isEdited()) {
+            if (!isFirst)
+                taps.closedByItself();
             leave();
-        else if (navigator.showEdited() || isFirst)
+        } else if (navigator.showEdited() || isFirst)
             showHint(SaveFirst);
     };
     m_leaving.disconnect();

@@ -23,6 +23,12 @@ bool leads(const QKeyEvent &event) {
            (key >= Qt::Key_Left && key <= Qt::Key_Down && event.modifiers() != Qt::AltModifier);
 }
 
+// Whether a key leads back to the screen below.
+bool leadsBack(const QKeyEvent &event) {
+    return event.key() == Qt::Key_Back ||
+           (event.key() == Qt::Key_Left && event.modifiers() == Qt::AltModifier);
+}
+
 // Whether a key that is held goes on typing there.
 bool types(int key, const QQuickItem *item) {
     const bool endsLine = key == Qt::Key_Return || key == Qt::Key_Enter;
@@ -109,10 +115,12 @@ bool Taps::strays(const QKeyEvent &stroke) {
     if (stroke.type() == QEvent::KeyRelease)
         return m_struck.take(key) != item;
     m_struck[key] = item;
-    return false;
+    return leadsBack(stroke) && !m_late.hasExpired();
 }
 
 bool Taps::pressed(QPointF place) {
+    if (!m_late.hasExpired())
+        return true;
     const bool isNear = (place - m_place).manhattanLength() < Near;
     const bool isSecond = isNear && m_sinceChange.isValid() &&
                           m_sinceChange.elapsed() < QGuiApplication::styleHints()->mouseDoubleClickInterval();

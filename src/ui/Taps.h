@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QDeadlineTimer>
 #include <QElapsedTimer>
 #include <QHash>
 #include <QKeyEvent>
@@ -10,8 +11,8 @@
 
 // Sees each tap and each key before the screens do. It remembers the control that was tapped, beside which a
 // callout opens, and tells when it is held. It drops what was meant for something else than what would get it
-// now: the second tap of a double tap when the screen has changed after the first, and the
-// rest of a key's stroke that began on another control.
+// now: the second tap of a double tap when the screen has changed after the first, a tap on a screen that has
+// just closed by itself, and the rest of a key's stroke that began on another control.
 class Taps : public QObject {
     Q_OBJECT
     // Whether the keyboard leads from control to control: until a tap, and again from the next key that does.
@@ -24,6 +25,10 @@ public:
 
     // To be called when the window, or a part of it, shows something else.
     Q_INVOKABLE void sceneChanged() { m_sinceChange.start(); }
+
+    // To be called when a screen closes that the user hasn't left.
+    void closedByItself() { m_late.setRemainingTime(reaction); }
+    int reaction = 500; // so long, in milliseconds, a tap or the Back key may still be meant for that screen
 
     // The control that was last pressed, by finger, mouse or keyboard; none when it wasn't a control.
     Q_INVOKABLE QQuickItem *control() const { return m_control; }
@@ -49,6 +54,7 @@ private:
     QPointer<QQuickItem> m_control;
     QPointF m_place{-1000, -1000};
     QElapsedTimer m_sinceChange;
+    QDeadlineTimer m_late;
     QHash<int, QPointer<QQuickItem>> m_struck; // had the focus when a key that is still held went down
     QTimer m_hold;
     bool m_dropping = false; // until the finger is lifted

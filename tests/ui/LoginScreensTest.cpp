@@ -369,6 +369,25 @@ TEST_F(LoginScreensTest, ATagOfAColleagueArrivesWithASync) {
     EXPECT_TRUE(sees("Welcome to Kestrow!"));
 }
 
+TEST_F(LoginScreensTest, ATapThatASyncWasTooQuickForIsForNobody) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    app->application.switchViews("Clients");
+    ASSERT_TRUE(sees("Search Clients"));
+    const View *clients = app->shell.navigator.top();
+    app->shell.taps.reaction = 3600000;
+    tap("Sync");
+    ASSERT_TRUE(waitFor([&] { return app->shell.navigator.top() == clients; }));
+    QTest::keyClick(window, Qt::Key_Back);
+    tap("New client");
+    EXPECT_EQ(app->shell.navigator.top(), clients);
+    EXPECT_FALSE(app->shell.navigator.isEdited());
+    app->shell.taps.reaction = 0;
+    app->shell.taps.closedByItself();
+    tap("New client");
+    EXPECT_TRUE(sees("Save"));
+}
+
 TEST_F(LoginScreensTest, ARestoreBringsTheBackupBack) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));

@@ -12,6 +12,7 @@ void ScreenTest::start() {
     app = std::make_unique<Window>(m_secrets);
     window = app->window();
     ASSERT_TRUE(window);
+    app->shell.taps.reaction = 0; // a test taps what it sees
     ASSERT_TRUE(waitFor([&] { return app->application.state() != KestrowMobilePOS::Starting; }));
     if (m_section.isEmpty() || app->application.state() != KestrowMobilePOS::Ready)
         return;

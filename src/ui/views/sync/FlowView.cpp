@@ -65,7 +65,11 @@ void FlowView::leaveAtEnd(const QString &refusal) {
                 if (!succeeded)
                     shell.tell(QStringLiteral("Error"), refusal + QStringLiteral("\n\n") + why);
             });
-    connect(m_flow.get(), &Flow::ended, this, &FlowView::back);
+    connect(m_flow.get(), &Flow::ended, this, [this] {
+        if (navigator()->top() == this)
+            m_shell.taps.closedByItself();
+        back();
+    });
 }
 
 std::unique_ptr<View> FlowView::quickSync(Shell &shell) {

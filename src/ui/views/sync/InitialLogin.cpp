@@ -12,8 +12,10 @@ InitialLogin::InitialLogin(Shell &shell)
     : m_shell(shell)
     , m_flow(std::make_shared<LoginFlow>(shell.application)) {
     connect(m_flow.get(), &Flow::ended, this, [this](bool succeeded) {
-        if (succeeded)
+        if (succeeded) {
+            m_shell.taps.closedByItself();
             m_shell.showHome();
+        }
     });
     connect(&shell.application, &KestrowMobilePOS::stateChanged, this, &InitialLogin::logInAgain);
     logInAgain();
