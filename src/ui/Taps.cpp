@@ -71,6 +71,7 @@ bool Taps::eventFilter(QObject *, QEvent *event) {
     case QEvent::KeyPress:
         if (strays(*static_cast<QKeyEvent *>(event)))
             return true;
+        m_wasKey = true;
         if (leads(*static_cast<QKeyEvent *>(event)))
             setByKeyboard(true);
         if (QQuickItem *item = m_window->activeFocusItem()) {
@@ -81,6 +82,7 @@ bool Taps::eventFilter(QObject *, QEvent *event) {
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
     case QEvent::TouchBegin:
+        m_wasKey = false;
         setByKeyboard(false);
         m_dropping = pressed(placeOf(event));
         if (!m_dropping) {

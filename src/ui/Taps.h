@@ -35,6 +35,9 @@ public:
     // The place of that press in the window.
     Q_INVOKABLE QPointF place() const { return m_place; }
 
+    // Whether a key was pressed since the last tap.
+    Q_INVOKABLE bool wasKey() const { return m_wasKey; }
+
     bool byKeyboard() const { return m_byKeyboard; }
 
     bool eventFilter(QObject *watched, QEvent *event) override;
@@ -58,5 +61,6 @@ private:
     QHash<int, QPointer<QQuickItem>> m_struck; // had the focus when a key that is still held went down
     QTimer m_hold;
     bool m_dropping = false; // until the finger is lifted
+    bool m_wasKey = false;
     bool m_byKeyboard = true;
 };

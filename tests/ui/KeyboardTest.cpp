@@ -50,10 +50,12 @@ protected:
         ASSERT_TRUE(seesNot("Please Note"));
     }
     void openDropDown(const QString &shown) {
+        const QQuickItem *field = window->activeFocusItem();
         tap(shown);
-        ASSERT_TRUE(waitFor([&] { return !keyboard.isInputPanelVisible(); }));
+        ASSERT_TRUE(waitFor([&] { return window->activeFocusItem() != field; }));
         QTest::keyClick(window, Qt::Key_Escape);
-        ASSERT_TRUE(waitFor([&] { return keyboard.isInputPanelVisible(); }));
+        ASSERT_TRUE(waitFor([&] { return window->activeFocusItem() == field; }));
+        EXPECT_FALSE(keyboard.isInputPanelVisible());
     }
 
     QObject asker;
@@ -285,32 +287,69 @@ TEST_F(KeyboardTest, ATapBesideACalloutLeavesItsFirstWord) {
     EXPECT_EQ(notes, QList<QString>{"Lilies"});
 }
 
-TEST_F(KeyboardTest, TheKeyboardComesBackUnlessItWasPutAway) {
+TEST_F(KeyboardTest, OnlyAMessageBringsTheKeyboardBack) {
     tap("Setup Tags");
     tap("New tag");
     ASSERT_TRUE(sees("Save"));
     type("Al");
     beInterrupted("bum");
     EXPECT_TRUE(waitFor([&] { return keyboard.isInputPanelVisible(); }));
-    EXPECT_TRUE(sees("Album"));
+    keyboard.hideInputPanel();
+    beInterrupted("s");
+    EXPECT_FALSE(keyboard.isInputPanelVisible());
 
+    QList<QString> notes;
+    const std::function<void()> others[] = {[&] {
+                                                open(std::make_unique<NotesCallout>(kept(notes)));
+                                                EXPECT_TRUE(keyboard.isInputPanelVisible());
+                                                tap("OK");
+                                            },
+                                            [&] {
+                                                app->application.switchViews("Setup");
+                                                ASSERT_TRUE(sees("Setup Kestrow"));
+                                                QTest::keyClick(window, Qt::Key_Back);
+                                            }};
+    for (const auto &open : others) {
+        tap("Albums");
+        EXPECT_TRUE(keyboard.isInputPanelVisible());
+        open();
+        ASSERT_TRUE(sees("Albums"));
+        EXPECT_FALSE(keyboard.isInputPanelVisible());
+    }
+}
+
+TEST_F(KeyboardTest, AFormStaysWhereItWasScrolledTo) {
+    window->resize(1180, 620); // of which the keyboard takes 300
+    const auto placeOf = [&](const QString &text) {
+        window->grabWindow();
+        return find(text)->mapToScene({}).toPoint();
+    };
     const auto session = std::make_shared<Session>();
     QList<SessionPtr> saved;
-    QList<QString> notes;
-    const auto writeNote = [&] {
-        open(std::make_unique<NotesCallout>(kept(notes)));
-        EXPECT_TRUE(waitFor([&] { return keyboard.isInputPanelVisible(); }));
-        tap("OK");
-        QCoreApplication::processEvents();
-        return keyboard.isInputPanelVisible();
-    };
-    EXPECT_TRUE(writeNote());
-    keyboard.hideInputPanel();
-    EXPECT_FALSE(writeNote());
     open(std::make_unique<EditorPopup>(app->shell, session, true, QString(), kept(saved)));
-    EXPECT_TRUE(writeNote());
-    type("\n");
-    EXPECT_FALSE(writeNote());
+    keyboard.type("Family");
+    drag(placeOf("Type"), {300, 40}, 0, rested(200));
+    ASSERT_FALSE(find("Name"));
+    tap("Start");
+    tap("OK");
+    ASSERT_TRUE(seesNot("OK"));
+    EXPECT_FALSE(find("Name"));
+    keyboard.showInputPanel();
+    type("x"); // leads back to it
+    EXPECT_TRUE(sees("Name"));
+    tap("Cancel");
+
+    tap("Setup Organizations");
+    tap("New organization");
+    ASSERT_TRUE(sees("Save"));
+    keyboard.hideInputPanel();
+    drag({900, 500}, {900, 440}, 0, rested(200));
+    const QPoint before = placeOf("Fax");
+    tap(before + QPoint(20, 40));
+    ASSERT_TRUE(keyboard.isInputPanelVisible());
+    EXPECT_LT(placeOf("Fax").y(), before.y()); // pushed by the keyboard
+    keyboard.hideInputPanel();
+    EXPECT_EQ(placeOf("Fax"), before);
 }
 
 TEST_F(KeyboardTest, WhatIsTypedStandsAboveTheKeyboardAsLongAsThatIsThere) {

@@ -12,13 +12,9 @@ Sheet {
     property real room // the height that they may have
     readonly property int depth: callouts.depth
     onDepthChanged: if (depth === 0) close()
-    property var hadKeyboards: [] // on the screen, before each callout
     Connections {
         target: sheet.callouts
-        function onRowsAboutToBeInserted(parent, index) {
-            sheet.hadKeyboards.splice(index, Infinity, Qt.inputMethod.visible);
-            sheet.open();
-        }
+        function onRowsAboutToBeInserted() { sheet.open(); }
     }
 
     width: parent.width
@@ -45,10 +41,6 @@ Sheet {
                 enabled: upper // the Tab key goes round in it
                 focus: upper
                 onEnabledChanged: if (enabled) content.item.begin()
-                onActiveFocusChanged: {
-                    if (activeFocus && sheet.hadKeyboards.splice(index + 1)[0] === false)
-                        Qt.inputMethod.hide();
-                }
 
                 Rectangle {
                     anchors.fill: parent

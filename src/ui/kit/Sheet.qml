@@ -8,9 +8,11 @@ T.Popup {
     focus: true
     background: Card {}
 
-    // Had the focus before and gets it back, unless another screen has come.
+    // Had the focus before and gets it back, unless another screen has come. The keyboard on the screen stays away then
+    // until a field is tapped: only a message has interrupted the typing.
     property Item before
-    property bool hadKeyboard // on the screen; one that was put away stays so
+    property bool isMessage: false
+    property bool hadKeyboard
     onAboutToShow: {
         Qt.inputMethod.commit(); // the word that is still being put together, which a drop-down would drop
         hadKeyboard = Qt.inputMethod.visible;
@@ -24,7 +26,7 @@ T.Popup {
         before.forceActiveFocus(Qt.ShortcutFocusReason);
         if (shell.taps.byKeyboard && before.focusReason !== undefined)
             before.focusReason = Qt.ShortcutFocusReason; // for the frame, if it has come back already
-        if (!hadKeyboard)
+        if (!isMessage || !hadKeyboard)
             Qt.inputMethod.hide();
     }
 

@@ -1,5 +1,8 @@
 #include "ui/navigation/ViewNavigator.h"
 
+#include <QGuiApplication>
+#include <QInputMethod>
+
 #include <algorithm>
 #include <ranges>
 
@@ -74,11 +77,15 @@ void ViewNavigator::push(std::unique_ptr<View> view) {
 
 void ViewNavigator::pop(View *view, const RecordPtr &handedBack) {
     const bool wasTop = view == top();
+    const QObject *focus = QGuiApplication::focusObject();
     if (remove(view) < 0)
         return;
     if (wasTop && top())
         top()->uncovered(handedBack);
     emit topChanged();
+    // The field below has the focus again, but the keyboard on the screen comes with a tap on it.
+    if (QGuiApplication::focusObject() != focus)
+        QGuiApplication::inputMethod()->hide();
 }
 
 void ViewNavigator::replace(View *view, std::unique_ptr<View> other) {

@@ -24,6 +24,7 @@ Sheet {
     height: contentItem.implicitHeight + 2 * padding
     padding: 24
     closePolicy: T.Popup.NoAutoClose
+    isMessage: true
     exit: null // or the next letter would go astray
 
     contentItem: Column {
