@@ -41,6 +41,7 @@ void AccountFlow::fillIn(std::function<void(bool)> done) {
         if (isComplete) {
             password = user->password;
             emit loginChanged();
+            emit filledIn();
         }
         done(isComplete);
     });

@@ -31,7 +31,7 @@ public:
 
 signals:
     void loginChanged();
-    void filledIn(); // the password may follow later
+    void filledIn(); // once more when the password has followed
     // A user was logged in, whose role may have closed sections that are open on the screen.
     void loggedIn(bool isOtherStudio, bool hasClosed);
 

@@ -388,6 +388,29 @@ TEST_F(LoginScreensTest, ATapThatASyncWasTooQuickForIsForNobody) {
     EXPECT_TRUE(sees("Save"));
 }
 
+TEST_F(LoginScreensTest, ANewPasswordReplacesTheOneThatComesMeanwhile) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    app->application.user->password.clear(); // as at the next start
+    const auto open = [&] {
+        app->shell.navigator.push(FlowView::loginToSync(app->shell));
+        ASSERT_TRUE(sees("Login And Sync"));
+    };
+    const auto password = [&] {
+        return app->shell.navigator.top()->property("flow").value<Flow *>()->property("password").toString();
+    };
+    open();
+    ASSERT_TRUE(waitFor([&] { return password() == "demo"; }));
+    type("new");
+    EXPECT_EQ(password(), "new");
+    app->shell.navigator.top()->back();
+    open();
+    QTest::keyClick(window, Qt::Key_Backtab);
+    ASSERT_TRUE(waitFor([&] { return password() == "demo"; }));
+    type("x");
+    EXPECT_EQ(password(), "demo");
+}
+
 TEST_F(LoginScreensTest, ARestoreBringsTheBackupBack) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));

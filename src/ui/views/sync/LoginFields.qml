@@ -19,7 +19,8 @@ Column {
 
     Connections {
         target: fields.flow
-        function onFilledIn() { fields.take(); }
+        // The password comes later, and is selected if the cursor still waits for it.
+        function onFilledIn() { if (!fields.flow.password || password.hasCursor) fields.take(); }
     }
 
     Field {
