@@ -6,12 +6,14 @@ Panel {
     readonly property bool low: room < Theme.low
     implicitWidth: (low ? 36 * 20 : 12 * Theme.touch) + 2 * padding
     title: view.title
+    isQuiet: true
 
     function shade(color) { return "#" + color.toString(16).padStart(6, "0"); }
 
     contentItem: Column {
         spacing: 12
         Row {
+            id: entry
             spacing: 12
             Rectangle {
                 width: 48
@@ -42,6 +44,9 @@ Panel {
                 // Blocks of green by blue, one for each red.
                 columns: panel.low ? 36 : 12
                 readonly property real side: (panel.width - 2 * panel.padding) / columns
+                // All of them are seen, above the buttons.
+                readonly property real free: panel.room - 24 - panel.implicitHeaderHeight - entry.height - 12 - panel.implicitFooterHeight - panel.topPadding - panel.bottomPadding
+                readonly property real high: Math.min(panel.low ? 28 : 32, Math.floor(free * columns / 216))
 
                 Repeater {
                     model: 216
@@ -52,7 +57,7 @@ Panel {
                         readonly property int red: Math.floor(row / 6) * swatches.columns / 6 + Math.floor(column / 6)
                         readonly property int value: 0x33 * (red * 65536 + row % 6 * 256 + column % 6)
                         width: swatches.side
-                        height: panel.low ? 28 : 32
+                        height: swatches.high
                         color: panel.shade(value)
                         border { width: touch.swatch === this ? 3 : 0; color: Theme.paper }
                         Accessible.role: Accessible.Button

@@ -12,6 +12,7 @@ T.Page {
     property bool keeps: false // changes hold at once, also when it is left
     property string leaveText: keeps ? "Done" : "Cancel"
     property bool canConfirm: true
+    property bool isQuiet: false // begins without the keyboard on the screen, for there is more than its field
     property bool isList: false // its rows reach from edge to edge
     property real room: Infinity // the height that it may have
     readonly property bool isTight: room < 240 // as over the keyboard of a phone on its side: only what is typed counts
@@ -23,6 +24,8 @@ T.Page {
         const first = contentItem.activeFocusOnTab ? contentItem : contentItem.nextItemInFocusChain();
         if (!focus) // a control has taken it already
             first.forceActiveFocus(Qt.PopupFocusReason);
+        if (isQuiet)
+            Qt.inputMethod.hide();
     }
 
     implicitWidth: 360
