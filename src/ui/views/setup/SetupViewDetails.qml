@@ -11,6 +11,7 @@ Flickable {
     onShownIDChanged: contentY = 0
     contentHeight: content.height + 2 * pane.edge
     boundsBehavior: Flickable.StopAtBounds
+    clip: true
 
     Column {
         id: content
