@@ -20,7 +20,7 @@ Window {
     // Whatever closes, the screen that is seen gets the keyboard, and the device's Back key.
     onActiveFocusItemChanged: {
         if (activeFocusItem === contentItem) {
-            screens.forceActiveFocus();
+            (shell.popUps.current ? popUps : shell.callouts.depth > 0 ? callouts : screens).forceActiveFocus();
             Qt.callLater(tellFocus);
         }
     }
@@ -107,5 +107,8 @@ Window {
         callouts: shell.callouts
         room: window.free
     }
-    PopUpWindow { popUps: shell.popUps }
+    PopUpWindow {
+        id: popUps
+        popUps: shell.popUps
+    }
 }

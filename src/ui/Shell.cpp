@@ -94,8 +94,7 @@ void Shell::whenSaved(const std::function<void()> &leave) {
         if (popUps.current() || callouts.top())
             return;
         if (!navigator.isEdited()) {
-            if (!isFirst)
-                taps.closedByItself();
+            taps.closedByItself();
             leave();
         } else if (navigator.showEdited() || isFirst)
             showHint(SaveFirst);

@@ -107,17 +107,20 @@ bool Taps::eventFilter(QObject *, QEvent *event) {
 }
 
 // One press acts once, on the control that had the focus then. Only what types or leads on repeats.
-bool Taps::strays(const QKeyEvent &stroke) {
-    const int key = stroke.key();
+bool Taps::strays(const QKeyEvent &event) {
+    const int key = event.key();
     QQuickItem *item = m_window->activeFocusItem();
-    if (stroke.isAutoRepeat()) {
-        const bool isThere = m_struck.value(key) == item;
-        return !leads(stroke) && key != Qt::Key_Backspace && !(isThere && types(key, item));
-    }
-    if (stroke.type() == QEvent::KeyRelease)
-        return m_struck.take(key) != item;
-    m_struck[key] = item;
-    return leadsBack(stroke) && !m_late.hasExpired();
+    Stroke &stroke = m_strokes[key];
+    if (event.type() == QEvent::KeyRelease && !event.isAutoRepeat())
+        return std::exchange(stroke.end, event.timestamp()) != 0 || stroke.control != item;
+    // On a busy device, X11's repetitions come as strokes of their own, each in the moment in which the last
+    // one ends. Only a keyboard has scan codes; what a program types may be as quick.
+    const bool repeats =
+        event.isAutoRepeat() || (event.nativeScanCode() != 0 && stroke.end == event.timestamp());
+    if (repeats)
+        return !leads(event) && key != Qt::Key_Backspace && !(stroke.control == item && types(key, item));
+    stroke = {item};
+    return leadsBack(event) && !m_late.hasExpired();
 }
 
 bool Taps::pressed(QPointF place) {

@@ -49,8 +49,13 @@ signals:
     void byKeyboardChanged();
 
 private:
+    struct Stroke {
+        QPointer<QQuickItem> control; // had the focus when the key went down
+        quint64 end = 0;              // when it was let go
+    };
+
     bool pressed(QPointF place);
-    bool strays(const QKeyEvent &stroke);
+    bool strays(const QKeyEvent &event);
     void setByKeyboard(bool byKeyboard);
 
     QPointer<QQuickWindow> m_window;
@@ -58,7 +63,7 @@ private:
     QPointF m_place{-1000, -1000};
     QElapsedTimer m_sinceChange;
     QDeadlineTimer m_late;
-    QHash<int, QPointer<QQuickItem>> m_struck; // had the focus when a key that is still held went down
+    QHash<int, Stroke> m_strokes; // the last one of each key
     QTimer m_hold;
     bool m_dropping = false; // until the finger is lifted
     bool m_wasKey = false;

@@ -56,6 +56,7 @@ protected:
         QTest::keyClick(window, Qt::Key_Escape);
         ASSERT_TRUE(waitFor([&] { return window->activeFocusItem() == field; }));
         EXPECT_FALSE(keyboard.isInputPanelVisible());
+        QTest::qWait(200); // the list takes the taps until it has faded
     }
 
     QObject asker;
@@ -161,6 +162,12 @@ TEST_F(KeyboardTest, ANumberGoesOnAfterAMessageAndBeginsAnewAfterADropDown) {
              type("75");
          },
          75},
+        {[&] {
+             tap("There are none yet");
+             type("\n7"); // at once
+             QTest::qWait(200);
+         },
+         7},
     };
     for (const auto &[enter, amount] : cases) {
         payment->amount = 34.5;
@@ -193,7 +200,7 @@ TEST_F(KeyboardTest, NumbersAreTypedWithoutATap) {
     auto amount = std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts));
     amount->mayBeNegative = true;
     open(std::move(amount));
-    type("500\t\n");
+    type("500 \t\n");
     EXPECT_EQ(amounts, QList<double>{500});
 
     QList<Discount> discounts;
@@ -214,11 +221,19 @@ TEST_F(KeyboardTest, TheTabKeyTakesWhatIsMarkedInADropDown) {
     QList<TaxProfilePtr> taxes;
     open(std::make_unique<TaxStepperCallout>(app->application, Invoice(), kept(taxes)));
     const auto press = [&](Qt::Key key) { QTest::keyClick(window, key); };
-    press(Qt::Key_Space);
-    ASSERT_TRUE(sees("Default Tax Profile"));
-    press(Qt::Key_Down);
-    press(Qt::Key_Tab);
-    type("\t\t5\n");
+    for (const Qt::Key key : {Qt::Key_Return, Qt::Key_Tab}) {
+        press(Qt::Key_Space);
+        ASSERT_TRUE(sees("Default Tax Profile"));
+        if (key == Qt::Key_Tab)
+            press(Qt::Key_Down);
+        press(key); // at first, nothing is marked
+        ASSERT_TRUE(key == Qt::Key_Tab || seesNot("Default Tax Profile"));
+    }
+    type("\t\t5");
+    QTest::qWait(200); // the list fades
+    for (const Qt::Key key : {Qt::Key_Backtab, Qt::Key_Backtab, Qt::Key_Space, Qt::Key_Tab})
+        press(key); // takes nothing else, and so leaves the 5
+    type("\t\t\n");
     ASSERT_EQ(taxes.size(), 1);
     EXPECT_EQ(taxes[0]->firstTaxValue, 20);
     EXPECT_EQ(taxes[0]->secondTaxValue, 5);
@@ -231,6 +246,14 @@ TEST_F(KeyboardTest, TheTabKeyTakesWhatIsMarkedInADropDown) {
 }
 
 TEST_F(KeyboardTest, AStrokeIsForTheControlOnWhichItBegan) {
+    // What types or leads on repeats.
+    QList<QString> notes;
+    open(std::make_unique<NotesCallout>(kept(notes)));
+    for (const Qt::Key key : {Qt::Key_Return, Qt::Key_A, Qt::Key_Backspace, Qt::Key_B})
+        hold(key);
+    tap("OK");
+    EXPECT_EQ(notes, QList<QString>{"\n\n\nbbb"});
+
     app->application.settings.taxSettings.firstTaxValue = 20;
     QList<TaxProfilePtr> taxes;
     open(std::make_unique<TaxStepperCallout>(app->application, Invoice(), kept(taxes)));
@@ -254,14 +277,6 @@ TEST_F(KeyboardTest, AStrokeIsForTheControlOnWhichItBegan) {
     QTest::keyClick(window, Qt::Key_Tab);
     hold(Qt::Key_Return);
     EXPECT_EQ(sale->invoice->payments.size(), 1);
-
-    // What types or leads on repeats.
-    QList<QString> notes;
-    open(std::make_unique<NotesCallout>(kept(notes)));
-    for (const Qt::Key key : {Qt::Key_Return, Qt::Key_A, Qt::Key_Backspace, Qt::Key_B})
-        hold(key);
-    tap("OK");
-    EXPECT_EQ(notes, QList<QString>{"\n\nbb"});
 }
 
 TEST_F(KeyboardTest, TheWordThatIsBeingTypedStaysWhenADropDownOpens) {
@@ -350,6 +365,12 @@ TEST_F(KeyboardTest, AFormStaysWhereItWasScrolledTo) {
     EXPECT_LT(placeOf("Fax").y(), before.y()); // pushed by the keyboard
     keyboard.hideInputPanel();
     EXPECT_EQ(placeOf("Fax"), before);
+
+    keyboard.showInputPanel();
+    drag({900, 160}, {900, 310}, 0, rested(200)); // below the keyboard
+    keyboard.hideInputPanel();
+    tap(placeOf("Fax") + QPoint(20, 40));
+    EXPECT_LT(placeOf("Fax").y(), 320);
 }
 
 TEST_F(KeyboardTest, WhatIsTypedStandsAboveTheKeyboardAsLongAsThatIsThere) {

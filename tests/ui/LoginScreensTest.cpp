@@ -392,6 +392,10 @@ TEST_F(LoginScreensTest, ANewPasswordReplacesTheOneThatComesMeanwhile) {
     logIn();
     ASSERT_TRUE(sees("Welcome to Kestrow!"));
     app->application.user->password.clear(); // as at the next start
+    QWindow keychain;                        // may ask first
+    keychain.show();
+    keychain.requestActivate();
+    ASSERT_TRUE(waitFor([&] { return !window->isActive(); }));
     const auto open = [&] {
         app->shell.navigator.push(FlowView::loginToSync(app->shell));
         ASSERT_TRUE(sees("Login And Sync"));
@@ -401,6 +405,8 @@ TEST_F(LoginScreensTest, ANewPasswordReplacesTheOneThatComesMeanwhile) {
     };
     open();
     ASSERT_TRUE(waitFor([&] { return password() == "demo"; }));
+    window->requestActivate();
+    ASSERT_TRUE(waitFor([&] { return window->isActive(); }));
     type("new");
     EXPECT_EQ(password(), "new");
     app->shell.navigator.top()->back();

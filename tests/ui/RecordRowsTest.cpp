@@ -180,7 +180,11 @@ TEST_F(ListsTest, TheTabKeyStaysInTheRowWithTheFrame) {
     EXPECT_EQ(press({Key_Backtab, Key_Backtab}), "Child");
     EXPECT_FALSE(list->isAncestorOf((press({Key_Backtab}), window->activeFocusItem())));
     EXPECT_EQ(press({Key_Tab}), "Child");
-    EXPECT_EQ(press({Key_Tab, Key_Up}), "Baby");
+    list->setHeight(60);
+    list->setProperty("contentY", 190); // as with the mouse's wheel
+    EXPECT_EQ(press({Key_Tab}), "Done with Child");
+    EXPECT_GE(window->activeFocusItem()->mapToItem(list.get(), {}).y(), 0);
+    EXPECT_EQ(press({Key_Up}), "Baby");
     EXPECT_EQ(press({Key_Tab}), "Done with Baby");
     records.removeAt(1); // as when it is done
     rows.updateRecords(records);

@@ -131,14 +131,21 @@ void ScreenTest::type(const QString &text) {
 }
 
 void ScreenTest::hold(Qt::Key key) {
-    for (const auto &[change, repeats] : {std::pair{QEvent::KeyPress, false},
-                                          {QEvent::KeyRelease, true},
-                                          {QEvent::KeyPress, true},
-                                          {QEvent::KeyRelease, false}}) {
-        QKeyEvent event(change, key, {}, key < Qt::Key_Escape ? QString(QChar(key)).toLower() : QString(),
-                        repeats);
+    quint64 time = 1;
+    const auto send = [&](QEvent::Type change, bool repeats) {
+        const QString text = key < Qt::Key_Escape ? QString(QChar(key)).toLower() : QString();
+        QKeyEvent event(change, key, {}, 1, 0, 0, text, repeats);
+        event.setTimestamp(time);
         QCoreApplication::sendEvent(window, &event);
+    };
+    send(QEvent::KeyPress, false);
+    for (const bool isMarked : {true, false}) { // X11 doesn't mark all repetitions
+        ++time;
+        send(QEvent::KeyRelease, isMarked);
+        send(QEvent::KeyPress, isMarked);
     }
+    ++time;
+    send(QEvent::KeyRelease, false);
 }
 
 void ScreenTest::fill(const QStringList &texts) {

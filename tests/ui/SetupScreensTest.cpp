@@ -344,6 +344,19 @@ TEST_F(SetupScreensTest, WhatIsTypedStaysWhenTheTabletIsTurned) {
     EXPECT_TRUE(sees("Newborn"));
 }
 
+TEST_F(SetupScreensTest, AFormThatOpensBelowItsListKeepsTheCursor) {
+    tap("Setup Tags");
+    create("tag", "Family");
+    tap("Family");
+    window->resize(820, 1180);
+    tap("Show the list");
+    tap("New tag");
+    QTest::qWait(200); // the list fades
+    type("Newborn");
+    tap("Save");
+    EXPECT_TRUE(sees("Newborn"));
+}
+
 TEST_F(SetupScreensTest, AFormIsFoundAgainUnderARecord) {
     tap("Setup Tags");
     create("tag", "Family");

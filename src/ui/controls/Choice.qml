@@ -29,14 +29,18 @@ Column {
         model: choice.model
         currentIndex: choice.currentIndex
         onActivated: index => {
+            if (index < 0)
+                return; // the Enter key, when nothing is marked
             choice.currentIndex = index;
             choice.chosen(index);
             shell.edited();
         }
-        // The Tab key takes what is marked and leads on the next time.
+        // The Tab key takes what was marked, and leads on the next time.
         function take(event) {
-            event.accepted = popup.visible;
-            if (popup.visible && highlightedIndex >= 0)
+            event.accepted = !activeFocus; // the open list has it
+            if (activeFocus)
+                return;
+            if (highlightedIndex !== currentIndex)
                 activated(highlightedIndex);
             popup.close();
         }
@@ -73,6 +77,7 @@ Column {
             height: Math.max(Theme.touch, name.implicitHeight + 20)
             text: modelData
             highlighted: box.highlightedIndex === index
+            hoverEnabled: !shell.taps.byKeyboard // or a mouse that rests there would mark it
             background: Rectangle { radius: 8; color: option.down || option.highlighted ? Theme.accentPale : "transparent" }
             contentItem: Label {
                 id: name
@@ -90,7 +95,6 @@ Column {
             height: Math.min(contentItem.contentHeight + 16, 400, box.Window.height - 16)
             padding: 8
             margins: 8
-            exit: shell.taps.byKeyboard ? null : fade // or the next key would go astray
             onAboutToShow: closePolicy = T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside // the box has set its own
             contentItem: ListView {
                 cacheBuffer: 0

@@ -52,7 +52,7 @@ FocusScope {
             enter("");
         else if (event.matches(StandardKey.SelectAll))
             fresh = true;
-        else if (event.text >= " " && !(event.modifiers & Qt.ControlModifier))
+        else if (event.text > " " && !(event.modifiers & Qt.ControlModifier))
             press(event.text);
         else
             event.accepted = false;

@@ -45,6 +45,9 @@ ListView {
     // The arrow keys go from record to record, from the one that was used last; headers are no stops.
     activeFocusOnTab: true
     highlightFollowsCurrentItem: false // a tap moves nothing
+    // A list that was scrolled comes back to the current row with the next key that leads on.
+    readonly property Item focused: Window.activeFocusItem
+    onFocusedChanged: if (activeFocus && shell.taps.byKeyboard) showCurrent()
     onActiveFocusChanged: {
         if (activeFocus)
             step(currentIndex < 0 || currentItem?.isHeader ? 1 : 0);
@@ -62,6 +65,9 @@ ListView {
         currentIndex = Math.max(0, Math.min(count - 1, from + by));
         if (currentItem?.isHeader)
             currentIndex = currentIndex + by < 0 ? from : currentIndex + by;
+        showCurrent();
+    }
+    function showCurrent() {
         positionViewAtIndex(currentIndex, ListView.Contain);
         if (currentItem && pinned.visible)
             contentY = Math.min(contentY, currentItem.y - pinned.height);

@@ -67,6 +67,7 @@ Item {
         padding: 1
         verticalPadding: 8 // keeps the list out of the round corners
         background: Card { visible: !side.visible } // without the list, nothing is left to fade out
+        givesBack: false // a form that opens below keeps the focus
         onClosed: if (!panes.onePane) panes.view.listOpen = false
         contentItem: FocusScope {
             focus: true

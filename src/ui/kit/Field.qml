@@ -12,7 +12,7 @@ Column {
     property string text
     property int hints: Qt.ImhNone // which keyboard the tablet shows
     property bool leadsOn: false // the Enter key leads to the next field
-    readonly property bool hasCursor: input.item?.activeFocus ?? false
+    readonly property bool hasCursor: input.focus // also behind another window
     signal accepted
 
     // Puts the cursor here; with everything selected, typing replaces it.
@@ -38,8 +38,8 @@ Column {
         radius: 8
         color: Theme.paper
         border {
-            width: field.hasCursor ? 2 : 1
-            color: field.hasCursor ? Theme.accent : Theme.outline
+            width: input.activeFocus ? 2 : 1
+            color: input.activeFocus ? Theme.accent : Theme.outline
         }
 
         Loader {

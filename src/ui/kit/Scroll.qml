@@ -16,7 +16,8 @@ Flickable {
     // A field that the user has scrolled out of sight stays there until something is typed, and where its cursor was.
     property Item away: null
     property rect cursor
-    onMovementEnded: {
+    onMovementEnded: lookAway()
+    function lookAway() {
         const place = isInside(typed) ? placeOf(typed) : null;
         away = place && (place.y + place.height <= contentY || place.y >= contentY + height) ? typed : null;
         cursor = caretOf(typed);
@@ -61,8 +62,10 @@ Flickable {
     }
     property real heightBefore: 0
     onHeightChanged: {
-        reveal(height > heightBefore ? chosen : contentY);
+        reveal(height > heightBefore && !Qt.inputMethod.visible ? chosen : contentY);
         heightBefore = height;
+        if (typed === away)
+            lookAway(); // it may be in sight again
     }
     onContentHeightChanged: if (answer) reveal()
     Connections {

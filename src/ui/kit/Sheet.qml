@@ -8,9 +8,10 @@ T.Popup {
     focus: true
     background: Card {}
 
-    // Had the focus before and gets it back, unless another screen has come. The keyboard on the screen stays away then
-    // until a field is tapped: only a message has interrupted the typing.
+    // Had the focus before and gets it back at once, for the next key. The keyboard on the screen stays away then until a
+    // field is tapped: only a message has interrupted the typing.
     property Item before
+    property bool givesBack: true
     property bool isMessage: false
     property bool hadKeyboard
     onAboutToShow: {
@@ -19,20 +20,20 @@ T.Popup {
         before = parent.Window.activeFocusItem;
         shell.taps.sceneChanged();
     }
-    onAboutToHide: shell.taps.sceneChanged()
-    onClosed: {
-        if (!before || !before.visible)
+    onAboutToHide: {
+        shell.taps.sceneChanged();
+        if (givesBack && before?.visible)
+            before.forceActiveFocus();
+        if (!before || before !== parent.Window.activeFocusItem)
             return;
-        before.forceActiveFocus(Qt.ShortcutFocusReason);
         if (shell.taps.byKeyboard && before.focusReason !== undefined)
-            before.focusReason = Qt.ShortcutFocusReason; // for the frame, if it has come back already
+            before.focusReason = Qt.ShortcutFocusReason; // for the frame
         if (!isMessage || !hadKeyboard)
             Qt.inputMethod.hide();
     }
 
     enter: Transition { NumberAnimation { property: "opacity"; from: 0; to: 1; duration: 120 } }
-    exit: fade
-    readonly property Transition fade: Transition { NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 120 } }
+    exit: Transition { NumberAnimation { property: "opacity"; from: 1; to: 0; duration: 120 } }
     T.Overlay.modal: Rectangle {
         color: Theme.shade
         Behavior on opacity { NumberAnimation { duration: 120 } }

@@ -20,7 +20,7 @@ Column {
     Connections {
         target: fields.flow
         // The password comes later, and is selected if the cursor still waits for it.
-        function onFilledIn() { if (!fields.flow.password || password.hasCursor) fields.take(); }
+        function onFilledIn() { if (!fields.flow.password || password.hasCursor && fields.visible) fields.take(); }
     }
 
     Field {
