@@ -17,10 +17,8 @@ QPointF placeOf(const QEvent *event) {
 }
 
 // Whether a key leads from one control to the next.
-bool leads(const QKeyEvent &event) {
-    const int key = event.key();
-    return key == Qt::Key_Tab || key == Qt::Key_Backtab ||
-           (key >= Qt::Key_Left && key <= Qt::Key_Down && event.modifiers() != Qt::AltModifier);
+bool leads(int key) {
+    return key == Qt::Key_Tab || key == Qt::Key_Backtab || (key >= Qt::Key_Left && key <= Qt::Key_Down);
 }
 
 // Whether a key leads back to the screen below.
@@ -72,7 +70,7 @@ bool Taps::eventFilter(QObject *, QEvent *event) {
         if (strays(*static_cast<QKeyEvent *>(event)))
             return true;
         m_wasKey = true;
-        if (leads(*static_cast<QKeyEvent *>(event)))
+        if (leads(static_cast<QKeyEvent *>(event)->key()))
             setByKeyboard(true);
         if (QQuickItem *item = m_window->activeFocusItem()) {
             m_control = item;
@@ -118,7 +116,8 @@ bool Taps::strays(const QKeyEvent &event) {
     const bool repeats =
         event.isAutoRepeat() || (event.nativeScanCode() != 0 && stroke.end == event.timestamp());
     if (repeats)
-        return !leads(event) && key != Qt::Key_Backspace && !(stroke.control == item && types(key, item));
+        return leadsBack(event) ||
+               !(leads(key) || key == Qt::Key_Backspace || (stroke.control == item && types(key, item)));
     stroke = {item};
     return leadsBack(event) && !m_late.hasExpired();
 }

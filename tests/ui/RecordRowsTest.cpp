@@ -180,6 +180,9 @@ TEST_F(ListsTest, TheTabKeyStaysInTheRowWithTheFrame) {
     EXPECT_EQ(press({Key_Backtab, Key_Backtab}), "Child");
     EXPECT_FALSE(list->isAncestorOf((press({Key_Backtab}), window->activeFocusItem())));
     EXPECT_EQ(press({Key_Tab}), "Child");
+    press({Key_Tab, Key_Tab, Key_Tab});
+    list->forceActiveFocus(TabFocusReason); // as when the Tab key comes round
+    EXPECT_EQ(press({}), "Child");
     list->setHeight(60);
     list->setProperty("contentY", 190); // as with the mouse's wheel
     EXPECT_EQ(press({Key_Tab}), "Done with Child");

@@ -550,6 +550,20 @@ TEST_F(SalesScreensTest, ADoubleTapAddsOnePaymentAndLeavingWithItAsks) {
     EXPECT_EQ(stored("SELECT COUNT(*) FROM tblledgerentries"), "0");
 }
 
+TEST_F(SalesScreensTest, AScreenGivesTheKeysBackToTheNumberThatHadThem) {
+    tap("New Invoice");
+    tap("Canvas");
+    ASSERT_TRUE(sees("$34.96"));
+    for (int stop = 0; stop < 20 && window->activeFocusItem()->property("text") != "1"; ++stop)
+        QTest::keyClick(window, Qt::Key_Tab);
+    app->application.switchViews("Setup");
+    ASSERT_TRUE(sees("Setup Kestrow"));
+    QTest::keyClick(window, Qt::Key_Back);
+    ASSERT_TRUE(sees("Canvas"));
+    type("\n7\n");
+    EXPECT_TRUE(sees("$244.72"));
+}
+
 TEST_F(SalesScreensTest, ItemsThatCantBeSearchedStayBelowTheTrouble) {
     tap("New Invoice");
     ASSERT_TRUE(sees("Canvas"));

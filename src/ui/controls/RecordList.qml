@@ -49,10 +49,11 @@ ListView {
     readonly property Item focused: Window.activeFocusItem
     onFocusedChanged: if (activeFocus && shell.taps.byKeyboard) showCurrent()
     onActiveFocusChanged: {
-        if (activeFocus)
-            step(currentIndex < 0 || currentItem?.isHeader ? 1 : 0);
-        else if (Window.active && currentItem)
-            currentItem.focus = true; // it comes back to the row, not to one of its buttons
+        if (!activeFocus)
+            return;
+        if (currentItem && Window.activeFocusItem.focusReason === Qt.TabFocusReason)
+            currentItem.focus = true; // not one of its buttons, which only another screen gives back
+        step(currentIndex < 0 || currentItem?.isHeader ? 1 : 0);
     }
     Keys.onDownPressed: step(1)
     Keys.onUpPressed: step(-1)
