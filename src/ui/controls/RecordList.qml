@@ -106,7 +106,7 @@ ListView {
         property bool ticked
         property bool chosen
         anchors.verticalCenter: parent.verticalCenter
-        onLoaded: parent.letStop()
+        onLoaded: parent.letStop(item)
     }
     component Band: Rectangle {
         property alias text: letter.text
