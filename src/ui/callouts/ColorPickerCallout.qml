@@ -56,7 +56,7 @@ Panel {
                         readonly property int column: index % swatches.columns
                         readonly property int red: Math.floor(row / 6) * swatches.columns / 6 + Math.floor(column / 6)
                         readonly property int value: 0x33 * (red * 65536 + row % 6 * 256 + column % 6)
-                        width: swatches.side
+                        width: Math.round((column + 1) * swatches.side) - Math.round(column * swatches.side) // no gaps
                         height: swatches.high
                         color: panel.shade(value)
                         border { width: touch.swatch === this ? 3 : 0; color: Theme.paper }

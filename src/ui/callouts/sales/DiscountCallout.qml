@@ -3,13 +3,15 @@ import Kestrow
 
 Panel {
     id: panel
-    implicitWidth: 420
+    readonly property bool taxed: view.applied >= 0
+    readonly property bool beside: taxed && Window.height < Theme.low // both choices stand above the keys
+    implicitWidth: beside ? 660 : 420
     title: view.title
     confirmText: "Save"
-    onConfirmed: view.save(amount.text, method.currentIndex, view.applied < 0 ? -1 : applied.currentIndex)
+    onConfirmed: view.save(amount.text, method.currentIndex, taxed ? applied.currentIndex : -1)
 
-    contentItem: Column {
-        spacing: 12
+    contentItem: Item {
+        implicitHeight: panel.taxed && !panel.beside ? applied.y + applied.height : amount.y + amount.height
         Segments {
             id: method
             model: ["By Percentage", "By Value"]
@@ -21,6 +23,7 @@ Panel {
         }
         Keypad {
             id: amount
+            y: method.height + (panel.beside ? 8 : 12)
             width: parent.width
             label: panel.title
             text: panel.view.amount
@@ -30,7 +33,9 @@ Panel {
         }
         Segments {
             id: applied
-            visible: panel.view.applied >= 0
+            x: panel.beside ? method.width + 12 : 0
+            y: panel.beside ? 0 : amount.y + amount.height + 12
+            visible: panel.taxed
             model: ["Reduce Tax", "Increase Tax", "Ignore Tax"]
             currentIndex: panel.view.applied
             onPicked: index => currentIndex = index
