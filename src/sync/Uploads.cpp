@@ -13,15 +13,20 @@
 #include "platform/images/Thumbnail.h"
 #include "service/WebServiceCache.h"
 
+#include <QDeadlineTimer>
 #include <QDir>
 #include <QImageReader>
 #include <QMimeDatabase>
 #include <QNetworkAccessManager>
 #include <QTemporaryDir>
 
+using namespace std::chrono_literals;
+
 namespace {
 
 constexpr int MostRetries = 10;
+// Without a sign from the store. The last of a large file may be on its way for minutes.
+constexpr std::chrono::milliseconds Patience = 300s;
 
 QString kilobytes(qint64 bytes) {
     return QString::number((bytes + 512) / 1024);
@@ -64,6 +69,7 @@ Async<QString> UploadFlow::upload(QString owner, PhotoPtr file, QString path) {
     request.setRawHeader(
         "Content-Type",
         QMimeDatabase().mimeTypeForFile(path, QMimeDatabase::MatchExtension).name().toLatin1());
+    request.setTransferTimeout(static_cast<int>(Patience.count()));
     sign(request, "PUT", "UNSIGNED-PAYLOAD", application.s3);
 
     QFile source(path);
@@ -106,9 +112,10 @@ Async<> SendToSupport::steps() {
     const QString support = setting(QStringLiteral("account"));
     const PhotoPtr announced = co_await announce(support.toInt(), describe(path, name));
     QString failure;
+    const QDeadlineTimer lastTry(Patience - 1s); // a long timer may ring a little early
     for (int attempt = 0; attempt <= MostRetries; ++attempt) {
         failure = co_await upload(support, announced, path);
-        if (failure.isEmpty())
+        if (failure.isEmpty() || lastTry.hasExpired())
             break;
     }
     if (!failure.isEmpty())

@@ -28,7 +28,9 @@ void Transfer::take() {
 }
 
 void Transfer::await_suspend(std::coroutine_handle<> waiting) {
-    QObject::connect(m_reply, &QNetworkReply::finished, m_reply, [waiting] { waiting.resume(); });
+    // Later, since the flow may delete the network manager, and with it the reply, which is still at work.
+    QObject::connect(
+        m_reply, &QNetworkReply::finished, &m_life, [waiting] { waiting.resume(); }, Qt::QueuedConnection);
 }
 
 QString Transfer::await_resume() {

@@ -28,4 +28,5 @@ private:
     QNetworkReply *const m_reply;
     QIODevice *const m_target;
     bool m_isFull = false;
+    QObject m_life; // a dropped flow isn't resumed
 };
