@@ -139,7 +139,8 @@ protected:
     Async<RecordPtr> store(TableDAO &dao, RecordPtr record, RecordPtr previous, bool isFromServer);
     // Whether the row holds changes that the service doesn't have.
     static bool waitsToBeSent(TableDAO &dao, Record &record);
-    // Makes the record with this ID count as edited when only links to it change. Call it before they do.
+    // Makes the record with this ID count as edited when only links to it change, unless it is deleted. Call
+    // it before they do.
     Async<> markEdited(int id);
     // Writes the deletion times that the caller has set on a record, and nothing else of it.
     Async<> storeDeletion(TableDAO &dao, RecordPtr record, bool isFromServer);
@@ -187,6 +188,10 @@ private:
     // copy from the service, which may answer what was `sent`.
     Async<> completeEdit(TableDAO &dao, RecordPtr record, RecordPtr stored, RecordPtr read);
     Async<> completeCopy(TableDAO &dao, RecordPtr record, RecordPtr stored, RecordPtr sent);
+    static bool isEdited(Record &record); // since it last came from the service
+    // Whether a copy from the service is another version than the one that came before. One that doesn't say
+    // when it was changed may be.
+    static bool isNewer(Record &copy, Record &stored);
     void tellOfSums(const Record &mine, const Record &before, const Record &theirs, bool keepsMine);
     // Merges a copy from the service with the edits that wait here, field by field. `answered` is the version
     // that was sent, when the copy is the answer to it.

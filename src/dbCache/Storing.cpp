@@ -101,14 +101,20 @@ Async<> BaseDbCache::completeEdit(TableDAO &dao, RecordPtr record, RecordPtr sto
 Async<> BaseDbCache::completeCopy(TableDAO &dao, RecordPtr record, RecordPtr stored, RecordPtr sent) {
     const RecordList one(1, stored);
     co_await readRowsOf(dao, one);
+    const bool isSent = dao.texts().description.isSent;
+    if (!isSent && isEdited(*stored) && !isNewer(*record, *stored)) {
+        record->keepUnedited(*record, *stored); // all stays as it is here
+        co_return;
+    }
     if (sent)
         record->doubtEmpty(*sent);
     record->keepBlanks(*stored);
     record->keepUncarried(*stored);
     const bool waits = waitsToBeSent(dao, *stored);
     const bool isAnswer = sent && (sent == record || sent->localModifiedOn == stored->localModifiedOn);
-    // The record was deleted here and at the service, which has restored it.
-    if (!waits && !sent && record->deletedOn == 0)
+    // The record was deleted here and at the service, which has restored it. Of some kinds, the service never
+    // hears what was deleted here.
+    if (isSent && !waits && !sent && record->deletedOn == 0)
         record->localDeletedOn = 0;
     if (waits && !isAnswer)
         co_await keepEdits(record, stored, sent);
@@ -120,8 +126,17 @@ Async<> BaseDbCache::completeCopy(TableDAO &dao, RecordPtr record, RecordPtr sto
     }
 }
 
+bool BaseDbCache::isEdited(Record &record) {
+    return record.localModifiedOn > record.serviceModifiedOn();
+}
+
 bool BaseDbCache::waitsToBeSent(TableDAO &dao, Record &record) {
-    return dao.texts().description.isSent && record.localModifiedOn > record.serviceModifiedOn();
+    return dao.texts().description.isSent && isEdited(record);
+}
+
+bool BaseDbCache::isNewer(Record &copy, Record &stored) {
+    const qint64 changedOn = copy.serviceModifiedOn();
+    return changedOn == 0 || changedOn > stored.serviceModifiedOn() || copy.deletedOn != stored.deletedOn;
 }
 
 void BaseDbCache::tellOfSums(const Record &mine, const Record &before, const Record &theirs, bool keepsMine) {
@@ -269,7 +284,7 @@ Async<> BaseDbCache::storeDeletion(TableDAO &dao, RecordPtr record, bool isFromS
 Async<> BaseDbCache::markEdited(int id) {
     const RecordPtr any = makeRecord();
     const RecordPtr stored = co_await storedRecord(dao(), *any, id);
-    if (!stored)
+    if (!stored || stored->isDeleted()) // an edit would bring it back
         co_return;
     co_await keepBase(dao(), stored);
     stampEdit(*stored, stored->localModifiedOn);

@@ -1,4 +1,5 @@
 #include "dbCache/addressbook/UserDbCache.h"
+#include "records/Named.h"
 #include "records/addressbook/UserRelationshipType.h"
 #include "records/authentication/Role.h"
 #include "testing/Caches.h"
@@ -220,6 +221,25 @@ TEST_F(UserDbCacheTest, RelationshipsShowOnBothSidesAndEachSideKeepsItsOwn) {
                       std::make_shared<QueueItem>(QueueItem::DeleteConst, stored<User>(people, 1))));
     EXPECT_EQ(relationships(1), "");
     EXPECT_EQ(relationships(2), "Agent of 1");
+}
+
+TEST_F(UserDbCacheTest, ARelationshipBringsNobodyBack) {
+    database.run("INSERT INTO tblrelationshiptypes (RelationshipTypeID, StudioID, RelationshipTypeName)"
+                 " VALUES (1, 'north', 'Friend')");
+    for (const int id : {1, 2, 3, 4, 5})
+        person(id, "Ann", QString::number(id));
+    // The last one names her without being named.
+    database.run("INSERT INTO jtbluserrelationship (RelationshipTypeID, PrimaryUserID, SecondaryUserID)"
+                 " VALUES (1, 1, 2), (1, 1, 3), (1, 1, 4), (1, 5, 1)");
+    database.run("UPDATE tblusers SET UserDeletedOn = 9 WHERE UserID = 2");
+    database.run("UPDATE tblusers SET UserLocalDeletedOn = 9 WHERE UserID = 3");
+    const UserPtr ann = stored<User>(people, 1), read = ann->copy();
+    EXPECT_EQ(namesOf(ann->userRelationships), "4, Ann");
+    ann->userRelationships.clear();
+    ASSERT_TRUE(save(people, ann, read));
+    EXPECT_EQ(database.value("SELECT group_concat(UserID) FROM tblusers"
+                             " WHERE UserLocalLastModifiedOn > UserLastModifiedOn"),
+              "1,4");
 }
 
 TEST_F(UserDbCacheTest, ABusinessIsRelatedByItsName) {

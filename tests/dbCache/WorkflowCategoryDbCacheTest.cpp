@@ -27,11 +27,12 @@ struct WorkflowCategoryDbCacheTest : CacheTest {
     static WorkflowCategoryPtr fromService(const QString &content) {
         return fromXML<WorkflowCategory>("<WorkflowCategory>" + content + "</WorkflowCategory>");
     }
-    QString rows() {
+    QString rows(const QString &which = "TRUE") {
         return database.value("SELECT group_concat(WorkflowCategoryID || ':' || WorkflowCategoryParentID || "
-                              "WorkflowCategoryName, ' ') FROM (SELECT * FROM tblworkflowcategories ORDER BY "
-                              "WorkflowCategoryID DESC)");
+                              "WorkflowCategoryName, ' ') FROM (SELECT * FROM tblworkflowcategories WHERE " +
+                              which + " ORDER BY WorkflowCategoryID DESC)");
     }
+    QString live() { return rows("WorkflowCategoryLocalDeletedOn = 0 AND WorkflowCategoryDeletedOn = 0"); }
 };
 
 } // namespace
@@ -69,34 +70,30 @@ TEST_F(WorkflowCategoryDbCacheTest, ADeletedPipelineTakesItsStagesAlong) {
     const WorkflowCategoryPtr here = leads(), before = here->copy();
     here->localDeletedOn = device.time;
     ASSERT_TRUE(save(pipelines, here, before, false, QueueItem::DeleteConst));
-    EXPECT_EQ(rows(), "-2:0Leads");
+    EXPECT_EQ(live(), "");
     const WorkflowCategoryPtr there = leads();
     there->categoryID = 70;
     ASSERT_TRUE(save(pipelines, there, there));
     ASSERT_TRUE(save(pipelines,
                      fromService("<categoryID>70</categoryID><name>Gone</name><deletedOn>5</deletedOn>"), {},
                      true));
-    EXPECT_FALSE(rows().contains(":70")) << rows().toStdString();
+    EXPECT_FALSE(live().contains(":70")) << live().toStdString();
 }
 
 TEST_F(WorkflowCategoryDbCacheTest, APipelineThatWasNeverStoredTakesNothingAlong) {
     const WorkflowCategoryPtr here = leads();
-    const auto live = [&] {
-        return database.value("SELECT COUNT(*) FROM tblworkflowcategories WHERE"
-                              " WorkflowCategoryLocalDeletedOn = 0");
-    };
     for (const int id : {0, -1}) {
         const WorkflowCategoryPtr never = named("Never", 0);
         never->categoryID = id;
         never->localDeletedOn = device.time;
         ASSERT_TRUE(write(pipelines, &BaseDbCache::deleteItem,
                           std::make_shared<QueueItem>(QueueItem::DeleteConst, never)));
-        EXPECT_EQ(live(), "3");
+        EXPECT_EQ(live(), "-2:0Leads -3:-2Booked -4:-2Asked");
     }
     here->localDeletedOn = device.time;
     ASSERT_TRUE(write(pipelines, &BaseDbCache::deleteItem,
                       std::make_shared<QueueItem>(QueueItem::DeleteConst, here)));
-    EXPECT_EQ(live(), "0");
+    EXPECT_EQ(live(), "");
     EXPECT_EQ(rows(), "-2:0Leads -3:-2Booked -4:-2Asked");
 }
 

@@ -5,15 +5,18 @@
 #include "dbCache/addressbook/RelationshipTypeDbCache.h"
 #include "dbCache/addressbook/TagDbCache.h"
 #include "dbCache/addressbook/UserDbCache.h"
+#include "dbCache/calendar/CalendarFilterDbCache.h"
 #include "dbCache/calendar/EquipmentDbCache.h"
 #include "dbCache/calendar/LocationDbCache.h"
 #include "dbCache/calendar/SessionDbCache.h"
 #include "dbCache/calendar/SessionTypeDbCache.h"
 #include "dbCache/financial/LedgerCategoryDbCache.h"
 #include "dbCache/financial/LedgerEntryDbCache.h"
+#include "dbCache/products/ProductListDbCache.h"
 #include "dbCache/tasks/TaskDbCache.h"
 #include "dbCache/workflow/WorkflowCategoryDbCache.h"
 #include "records/Named.h"
+#include "records/RecordTable.h"
 #include "records/addressbook/OrganizationUser.h"
 #include "records/addressbook/UserDate.h"
 #include "records/addressbook/UserRelationshipType.h"
@@ -160,6 +163,62 @@ TEST_F(SetupListsTest, EachTabletShowsItsOwnWordsAndNobodyElses) {
         expected.sort();
         EXPECT_EQ(words.join('\n'), expected.join('\n'));
     }
+}
+
+// These lists never go up. Two syncs overlap by a minute, so that the same version comes twice.
+TEST_F(SetupListsTest, OnlyANewerVersionReplacesACorrectionAndNoneADeletion) {
+    const KestrowMobilePOS &app = turnTo(tablets[0]);
+    const struct {
+        BaseDbCache &cache;
+        const char *id;
+    } lists[]{{*app.tagDbCache, "tagID"},
+              {*app.dateTypeDbCache, "dateTypeID"},
+              {*app.relationshipTypeDbCache, "relationshipTypeID"},
+              {*app.organizationDbCache, "organizationID"},
+              {*app.sessionTypeDbCache, "sessionTypeID"},
+              {*app.calendarFilterDbCache, "calendarFilterID"},
+              {*app.productListDbCache, "productListID"},
+              {*app.workflowCategoryDbCache, "categoryID"}};
+    const auto write = [&](int id, const QString &name, const QString &more = {}) {
+        for (const auto &[cache, key] : lists)
+            demo.write(QString("<%1><%2>%3</%2><name>%4</name>%5</%1>")
+                           .arg(cache.description().record.name, key, QString::number(id), name, more));
+    };
+    const auto found = [&](BaseDbCache &cache) {
+        return CacheTest::answerOf<RecordList>(
+            [&](auto callback) { cache.findByName(app.studio, {}, callback); });
+    };
+    const auto expect = [&](const QStringList &expected) {
+        ASSERT_EQ(tablets[0].studio->sync(), "");
+        for (const auto &[cache, key] : lists) {
+            QStringList names;
+            for (const RecordPtr &record : found(cache))
+                names.append(record->listName());
+            names.sort();
+            EXPECT_EQ(names, expected) << key;
+        }
+    };
+    const auto nameOf = [](Record &record) -> QString & {
+        return record.*std::get<QString Record::*>(record.table().at("name").member);
+    };
+
+    write(60, "Famly");
+    write(61, "Unwanted");
+    write(62, "Its stage", "<parentID>61</parentID>");
+    expect({"Famly", "Its stage", "Unwanted"});
+    for (const auto &[cache, key] : lists)
+        for (const RecordPtr &record : found(cache)) {
+            const RecordPtr edited = record->copy();
+            const bool stays = nameOf(*record) == "Famly";
+            nameOf(*edited) = "Family";
+            edited->localDeletedOn = stays ? 0 : device.now();
+            EXPECT_TRUE(StudioApp::save(cache, edited, record,
+                                        stays ? QueueItem::UpdateConst : QueueItem::DeleteConst));
+        }
+    expect({"Family"});
+    write(60, "Relatives");
+    write(61, "Wanted by the office");
+    expect({"Relatives"});
 }
 
 TEST_F(SetupListsTest, WhatIsDeletedInAListStaysWithThoseWhoHadIt) {

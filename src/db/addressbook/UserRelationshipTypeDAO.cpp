@@ -39,7 +39,8 @@ void UserRelationshipTypeDAO::getUserRelationships(const Studio &studio, const Q
                        " back.UserRelationshipID AS BackID, back.RelationshipTypeID AS BackTypeID,"
                        " back.RelationshipTypeName AS BackTypeName"
                        " FROM link LEFT JOIN main.tblusers AS person ON person.UserID = link.SecondaryUserID"
-                       " AND person.StudioID = ? AND person.UserDeletedOn = 0"
+                       " AND person.StudioID = ?"
+                       " AND person.UserDeletedOn = 0 AND person.UserLocalDeletedOn = 0"
                        " LEFT JOIN link AS back ON %1 WHERE %2"
                        " ORDER BY link.UserRelationshipID < 0, ABS(link.UserRelationshipID);")
             .arg(IsWayBack, sql::isIn(QStringLiteral("link.PrimaryUserID")));
@@ -65,15 +66,6 @@ void UserRelationshipTypeDAO::deleteTwin(int key, int relationshipTypeID, int pr
                         " WHERE RelationshipTypeID = ? AND PrimaryUserID = ? AND SecondaryUserID = ?"
                         " ORDER BY UserRelationshipID = ? DESC, UserRelationshipID LIMIT 1);"),
          {relationshipTypeID, primaryUserID, secondaryUserID, key}});
-}
-
-void UserRelationshipTypeDAO::getEnds(int userID) {
-    run("getEnds",
-        {QStringLiteral("SELECT SecondaryUserID AS Other, RelationshipTypeID, 1 AS Forth FROM"
-                        " main.jtbluserrelationship WHERE PrimaryUserID = ?1 UNION ALL SELECT"
-                        " PrimaryUserID, RelationshipTypeID, 0 FROM main.jtbluserrelationship WHERE"
-                        " SecondaryUserID = ?1;"),
-         {userID}});
 }
 
 void UserRelationshipTypeDAO::create(int key, int relationshipTypeID, int primaryUserID,

@@ -24,8 +24,6 @@ public:
                        qint64 modifiedOn);
     // Deletes one row that says the same: the one with that key, or else rather one made on the device.
     void deleteTwin(int key, int relationshipTypeID, int primaryUserID, int secondaryUserID);
-    // Everybody related to the person in either direction: the other person, the type, and the direction.
-    void getEnds(int userID);
     // How one person stands to another. A key of 0 asks for a new one.
     void create(int key, int relationshipTypeID, int primaryUserID, int secondaryUserID);
 };

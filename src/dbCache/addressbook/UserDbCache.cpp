@@ -131,13 +131,15 @@ Async<> UserDbCache::markRelated(UserPtr person) {
         ends[other].append(QStringLiteral("%1 %2").arg(type).arg(forth));
         ends[other].sort();
     };
-    connected(m_relationshipDao).getEnds(person->userID);
+    connected(m_relationshipDao).getUserRelationships(*defaultStudio, {person->userID});
     const SqlAnswer found = co_await answer();
     Ends before, now;
     for (int i = 0; found.rows && i < found.rows->count(); ++i) {
         const SqlRow row = (*found.rows)[i];
-        add(before, static_cast<int>(row.integer("Other")),
-            static_cast<int>(row.integer("RelationshipTypeID")), row.integer("Forth") != 0);
+        const int other = static_cast<int>(row.integer("SecondaryUserID"));
+        add(before, other, static_cast<int>(row.integer("RelationshipTypeID")), true);
+        if (!row.isNull("BackID"))
+            add(before, other, static_cast<int>(row.integer("BackTypeID")), false);
     }
     for (const UserRelationshipTypePtr &link : std::as_const(person->userRelationships)) {
         add(now, link->userID, link->relationshipTypeID, true);

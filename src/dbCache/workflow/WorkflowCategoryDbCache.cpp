@@ -4,8 +4,8 @@
 
 Async<> WorkflowCategoryDbCache::writeOwnedRows(const QueueItemPtr &item) {
     const auto pipeline = recordIn(item);
-    if (pipeline->isDeleted())
-        return deleteDescribedRows(dao(), pipeline->categoryID, false);
+    if (pipeline->isDeleted()) // the stages stay as deleted ones: else the next sync would bring them back
+        return deleteOwnedRows(item);
     if (!item->isFromServer)
         for (const WorkflowCategoryPtr &stage : pipeline->children)
             if (stage)
