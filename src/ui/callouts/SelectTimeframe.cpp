@@ -18,7 +18,7 @@ QString fileOf(const QString &saveToFile) {
 Timeframe ChosenTimeframe::span() const {
     if (name != SelectTimeframe::Custom)
         return Timeframe::named(name);
-    const auto [first, last] = std::minmax(startDate.date(), endDate.date());
+    const auto [first, last] = std::minmax({startDate.date(), endDate.date()});
     return {first.startOfDay(), last.addDays(1).startOfDay()};
 }
 
