@@ -20,11 +20,7 @@ QVariantMap InvoiceOptionsCallout::options() const {
 }
 
 void InvoiceOptionsCallout::selectClient(Shell &shell, const OpenInvoicePtr &sale) {
-    const auto chosen = [sale = sale.get()](const UserPtr &client) {
-        sale->invoice->customer = client;
-        sale->invoice->customerName = OpenInvoice::clientName(*client);
-        sale->calculateTotal();
-    };
+    const auto chosen = [sale = sale.get()](const UserPtr &client) { sale->setClient(client); };
     shell.callouts.push(std::make_unique<ClientStepperCallout>(shell.application,
                                                                SelectCallback<UserPtr>{sale.get(), chosen}));
 }

@@ -2,7 +2,6 @@
 
 #include "app/KestrowMobilePOS.h"
 #include "platform/text/Numbers.h"
-#include "records/financial/LedgerEntryType.h"
 #include "ui/Shell.h"
 #include "ui/callouts/TypedAmount.h"
 #include "ui/callouts/sales/SelectPaymentType.h"
@@ -11,7 +10,8 @@ NewPaymentCallout::NewPaymentCallout(Shell &shell, const LedgerEntryPtr &payment
                                      SelectCallback<bool> committed)
     : CalloutFor(std::move(committed))
     , m_shell(shell)
-    , m_payment(payment) {
+    , m_payment(payment)
+    , m_methods(shell.application.lists.paymentsA) {
     m_date.setValue(QDateTime::fromMSecsSinceEpoch(payment->dateOccurred.toLongLong()));
 }
 
@@ -21,16 +21,15 @@ QString NewPaymentCallout::amount() const {
 
 QStringList NewPaymentCallout::methods() const {
     QStringList names;
-    for (const LedgerEntryTypePtr &method : m_shell.application.lists.paymentsA)
+    for (const LedgerEntryTypePtr &method : m_methods)
         names.append(method->name);
     return names;
 }
 
 int NewPaymentCallout::method() const {
-    const auto &methods = m_shell.application.lists.paymentsA;
-    const auto found = std::ranges::find(methods, m_payment->entryType->ledgerEntryTypeID,
+    const auto found = std::ranges::find(m_methods, m_payment->entryType->ledgerEntryTypeID,
                                          &LedgerEntryType::ledgerEntryTypeID);
-    return found == methods.end() ? -1 : static_cast<int>(found - methods.begin());
+    return found == m_methods.end() ? -1 : static_cast<int>(found - m_methods.begin());
 }
 
 void NewPaymentCallout::save(const QString &amount, int method) {
@@ -40,6 +39,6 @@ void NewPaymentCallout::save(const QString &amount, int method) {
     m_payment->setTypedAmount(*typed);
     m_payment->setPickedDay(m_date.value().toMSecsSinceEpoch());
     if (method >= 0)
-        SelectPaymentType::setMethod(*m_payment, {m_shell.application.lists.paymentsA.at(method)});
+        SelectPaymentType::setMethod(*m_payment, {m_methods.at(method)});
     commit(true);
 }

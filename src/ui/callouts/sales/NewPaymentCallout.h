@@ -1,6 +1,7 @@
 #pragma once
 
 #include "records/financial/LedgerEntry.h"
+#include "records/financial/LedgerEntryType.h"
 #include "ui/callouts/Callout.h"
 #include "ui/controls/DateChoice.h"
 
@@ -34,5 +35,6 @@ private:
 
     Shell &m_shell;
     const LedgerEntryPtr m_payment;
+    const QList<LedgerEntryTypePtr> m_methods; // a sync may replace the studio's list meanwhile
     DateChoice m_date;
 };

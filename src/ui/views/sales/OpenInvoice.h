@@ -33,6 +33,9 @@ public:
     void addPayment();
     void removePayment(LedgerEntryPtr payment);
 
+    // His payments become the new client's. What somebody else has paid stays hers.
+    void setClient(const std::shared_ptr<User> &client);
+
     QString total() const;
     QString balance() const;
     QString clientName() const; // "" when none was chosen
