@@ -82,7 +82,9 @@ Async<> AccountFlow::accept(StudioPtr studio, UserPtr user, double share) {
     if (isOtherStudio && mayLeave) {
         const bool leaves = co_await Called<bool>(mayLeave);
         if (!leaves)
-            throw Stop{QStringLiteral("You are still logged in to %1.").arg(application.studio->studioName)};
+            throw Stop{
+                .text = QStringLiteral("You are still logged in to %1.").arg(application.studio->studioName),
+                .byUser = true};
     }
     application.overrideAutoLoginB = false;
     const bool hasClosed = application.buildHomeMenu(permissions);

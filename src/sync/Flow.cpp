@@ -42,7 +42,7 @@ Async<bool> Flow::ask(Question question) {
 
 void Flow::begin() {
     m_isRunning = true;
-    m_hasFailed = false;
+    m_hasFailed = m_wasEndedByUser = false;
     m_advice.clear();
     emit changed();
 }
@@ -55,6 +55,7 @@ void Flow::end(std::exception_ptr fault) {
         return;
     } catch (const Stop &stop) {
         m_advice = stop.advice;
+        m_wasEndedByUser = stop.byUser;
         tell(stop.text, 0);
     } catch (const SoapFault &fault) {
         m_advice = fault.text();

@@ -35,6 +35,7 @@ public:
     struct Stop {
         QString text;
         QString advice = {};
+        bool byUser = false; // who has chosen so himself
     };
 
     explicit Flow(KestrowMobilePOS &application);
@@ -44,6 +45,7 @@ public:
     const QString &advice() const { return m_advice; } // after a failure, what the user can do about it
     double share() const { return m_share; }           // from 0 to 1
     bool isRunning() const { return m_isRunning; }
+    bool wasEndedByUser() const { return m_wasEndedByUser; }
 
     // Shows what is being done; a share below 0 leaves the bar as it is.
     void tell(const QString &text, double share = -1);
@@ -81,4 +83,5 @@ private:
     double m_share = 0;
     bool m_isRunning = false;
     bool m_hasFailed = false; // the last time
+    bool m_wasEndedByUser = false;
 };

@@ -77,7 +77,7 @@ Async<> LoginToRestore::steps() {
                    (restore.trouble() + QStringLiteral(" Nothing has changed on this device.")).trimmed()};
     if (outcome == SnapshotRestore::Kept)
         throw Stop{QStringLiteral("The snapshot wasn't restored."),
-                   QStringLiteral("Nothing has changed on this device.")};
+                   QStringLiteral("Nothing has changed on this device."), true};
     co_await storeLogin();
     co_await readAgain();
 }

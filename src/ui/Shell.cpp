@@ -10,6 +10,7 @@
 
 #include <QDesktopServices>
 #include <QHash>
+#include <QPointer>
 #include <QUrl>
 
 #include <limits>
@@ -112,6 +113,15 @@ void Shell::mainPopUpWindow(const QString &title, const QString &message) {
 void Shell::tell(const QString &title, const QString &message) {
     m_untold.append({title, message, application.user});
     tellAll();
+}
+
+void Shell::tellFailure(const Flow &flow, const QString &refusal, const View *screen) {
+    connect(&flow, &Flow::ended, this, [=, this, flow = &flow, screen = QPointer(screen)](bool succeeded) {
+        if (succeeded || flow->wasEndedByUser() || (screen && screen->isSeen()))
+            return;
+        const QString why = flow->advice().isEmpty() ? flow->text() : flow->advice();
+        tell(QStringLiteral("Error"), refusal + QStringLiteral("\n\n") + why);
+    });
 }
 
 void Shell::tellAll() {

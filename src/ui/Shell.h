@@ -9,6 +9,7 @@
 
 #include <QTimer>
 
+class Flow;
 class KestrowMobilePOS;
 struct Section;
 struct User;
@@ -42,6 +43,8 @@ public:
     // The same for what has happened by itself: it waits until the user isn't typing. The next one never gets
     // it.
     void tell(const QString &title, const QString &message);
+    // When the flow fails, tells what it couldn't do, and why. Whoever sees that on its screen isn't told.
+    void tellFailure(const Flow &flow, const QString &refusal, const View *screen = nullptr);
     void ask(const Question &question);
     // Asks whether to leave what isn't saved, and leads to it if not. Answers yes at once if there is
     // nothing.

@@ -485,6 +485,22 @@ TEST_F(LoginScreensTest, SupportGetsTheDataWithoutItsPasswords) {
     }
 }
 
+TEST_F(LoginScreensTest, WhoeverHasLeftHearsWhatHasFailed) {
+    logIn();
+    ASSERT_TRUE(sees("Welcome to Kestrow!"));
+    service.post("trouble?kind=refuse&operation=putFile");
+    tap("Send Backup To Kestrow Support");
+    tap("Send Backup");
+    app->shell.navigator.top()->back();
+    EXPECT_TRUE(sees("The backup couldn't be sent.\n\nThe online storage refuses this."));
+    answer("OK");
+
+    tap("Send Backup To Kestrow Support");
+    tap("Send Backup");
+    ASSERT_TRUE(sees("The backup couldn't be sent.")); // here it is seen
+    EXPECT_FALSE(find("Error"));
+}
+
 TEST_F(LoginScreensTest, ANewStudioSignsUpAndLogsIn) {
     const auto signUp = [&](const QString &username) {
         tap("Create account");

@@ -241,6 +241,7 @@ TEST_F(SalesSyncTest, WhoeverStaysIsLedToThePaymentThatIsNotSaved) {
     answer("Stay");
     ASSERT_TRUE(seesPayment());
     EXPECT_EQ(app->application.studio->studioName, "Northlight");
+    EXPECT_FALSE(find("Error")); // it was her own choice
 
     tap("Sections");
     answer("Home");

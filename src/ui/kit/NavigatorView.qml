@@ -41,6 +41,12 @@ FocusScope {
             onNearChanged: show()
             Component.onCompleted: show()
 
+            Binding {
+                target: page.view
+                property: "isSeen"
+                value: page.visible
+            }
+
             NumberAnimation on opacity {
                 from: 0.4
                 to: 1

@@ -14,6 +14,8 @@ class View : public QObject {
     Q_PROPERTY(QString qml READ qml CONSTANT)
     Q_PROPERTY(QString title READ title NOTIFY titleChanged)
     Q_PROPERTY(ViewNavigator *navigator READ navigator CONSTANT)
+    // Whether it is on the screen, with all that it stands in.
+    Q_PROPERTY(bool isSeen MEMBER m_isSeen)
     // Whether the view shows a top bar of its own just now; its container hides its bar then.
     Q_PROPERTY(bool bringsBar MEMBER m_bringsBar NOTIFY bringsBarChanged)
 
@@ -30,6 +32,8 @@ public:
 
     // Whether back() leads to the home screen, for whoever is here now may not open the sections below.
     virtual bool leadsHome() const { return false; }
+
+    bool isSeen() const { return m_isSeen; }
 
     // The stack that this view stands on.
     ViewNavigator *navigator() const { return m_navigator; }
@@ -54,5 +58,6 @@ protected:
 
 private:
     ViewNavigator *m_navigator = nullptr;
+    bool m_isSeen = false;
     bool m_bringsBar = false;
 };

@@ -8,6 +8,8 @@
 
 namespace {
 
+const QString NotSynced = QStringLiteral("Kestrow was unable to successfully sync. Please try again");
+
 template <class F>
 std::shared_ptr<F> make(Shell &shell) {
     return std::make_shared<F>(shell.application);
@@ -59,12 +61,7 @@ void FlowView::back() {
 }
 
 void FlowView::leaveAtEnd(const QString &refusal) {
-    connect(m_flow.get(), &Flow::ended, &m_shell, // also when this screen has been left
-            [&shell = m_shell, flow = m_flow.get(), refusal](bool succeeded) {
-                const QString why = flow->advice().isEmpty() ? flow->text() : flow->advice();
-                if (!succeeded)
-                    shell.tell(QStringLiteral("Error"), refusal + QStringLiteral("\n\n") + why);
-            });
+    m_shell.tellFailure(*m_flow, refusal);
     connect(m_flow.get(), &Flow::ended, this, [this] {
         if (navigator()->top() == this)
             m_shell.taps.closedByItself();
@@ -75,7 +72,7 @@ void FlowView::leaveAtEnd(const QString &refusal) {
 std::unique_ptr<View> FlowView::quickSync(Shell &shell) {
     const auto flow = make<QuickSync>(shell);
     auto view = std::make_unique<FlowView>(shell, flow, QStringLiteral("Sync"));
-    view->leaveAtEnd(QStringLiteral("Kestrow was unable to successfully sync. Please try again"));
+    view->leaveAtEnd(NotSynced);
     connect(flow.get(), &Flow::ended, &shell, [&shell, flow = flow.get()] {
         if (flow->closesSections)
             shell.whenSaved([&shell] { shell.showHome(); });
@@ -115,6 +112,7 @@ std::unique_ptr<View> FlowView::loginToSync(Shell &shell) {
         QStringLiteral("Log in at the online service once more, with a new password for example, and sync "
                        "this device with your account.");
     view->startText = QStringLiteral("Login And Sync");
+    shell.tellFailure(*view->m_flow, NotSynced, view.get());
     return view;
 }
 
@@ -132,6 +130,7 @@ std::unique_ptr<View> FlowView::loginToRestore(Shell &shell) {
                        "this device has is sent to your account first, or you are asked.");
     view->startText = QStringLiteral("Restore Snapshot");
     view->runsAlone = true;
+    shell.tellFailure(*view->m_flow, QStringLiteral("The snapshot wasn't restored."), view.get());
     return view;
 }
 
@@ -141,5 +140,6 @@ std::unique_ptr<View> FlowView::sendToSupport(Shell &shell) {
         QStringLiteral("This sends a copy of this device's data to Kestrow's support, without passwords and "
                        "card data, so that they can look into a problem.");
     view->startText = QStringLiteral("Send Backup");
+    shell.tellFailure(*view->m_flow, QStringLiteral("The backup couldn't be sent."), view.get());
     return view;
 }

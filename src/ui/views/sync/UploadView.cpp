@@ -48,6 +48,7 @@ void UploadView::choose(const QUrl &picture) {
         if (succeeded)
             back();
     });
+    m_shell.tellFailure(*m_flow, QStringLiteral("The photo of %1 couldn't be uploaded.").arg(name()), this);
     emit flowChanged();
     m_shell.flows.add(m_flow);
 }
