@@ -311,6 +311,46 @@ TEST_F(SalesScreensTest, ARefundThatIsEditedStaysARefund) {
         "0 15.5 Voucher 1700000000123");
 }
 
+TEST_F(SalesScreensTest, APaymentGetsTheMethodThatIsSeen) {
+    storeSale(-5);
+    open();
+    tap("Ann Lee");
+    tap("Payments");
+    auto *callout = qobject_cast<PaymentStepperCallout *>(app->shell.callouts.top());
+    callout->property("payments").value<RecordRows *>()->tap(0);
+    tap("Choose a method");
+    tap("Check");
+    ASSERT_TRUE(seesNot("Cash"));
+    app->application.lists.paymentsA.removeLast(); // a sync ends
+    tap("OK");
+    ASSERT_TRUE(seesNot("OK"));
+    EXPECT_TRUE(sees("Check"));
+}
+
+TEST_F(SalesScreensTest, PaymentsGoWithTheirClientAndOthersStay) {
+    stored("INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserType, UserShownInList) VALUES "
+           "(5, 'kestrow', 'Bob', 'Moss', 'Customer', 1)");
+    stored("INSERT INTO tblledgerpersons (LedgerPersonID, StudioID, LedgerPersonName, UserID) VALUES "
+           "(3, 'kestrow', 'Lee', 4), (6, 'kestrow', 'Grandma', 0)");
+    storeSale(-5);
+    stored("INSERT INTO tblledgerentries (LedgerEntryID, StudioID, InvoiceID, LedgerEntryIsRevenue, "
+           "LedgerEntryForInvoice, LedgerEntryAmount, PersonID, PersonOther) VALUES "
+           "(70, 'kestrow', -5, 1, 1, 1, 6, ''), (71, 'kestrow', -5, 1, 1, 2, 0, 'Grandpa'), "
+           "(72, 'kestrow', -5, 1, 1, 3, 0, 'Lee, Ann'), (73, 'kestrow', -5, 1, 1, 4, 0, '')");
+    open();
+    tap("Ann Lee");
+    ASSERT_TRUE(sees("Options"));
+    tap("Ann Lee");
+    tap("Moss");
+    ASSERT_TRUE(sees("Bob Moss"));
+    tap("Save");
+    ASSERT_TRUE(sees("New Invoice"));
+    EXPECT_EQ(stored("SELECT group_concat(LedgerEntryAmount || ' ' || IFNULL(LedgerPersonName, PersonOther), "
+                     "'; ') FROM (SELECT * FROM tblledgerentries LEFT JOIN tblledgerpersons ON PersonID = "
+                     "LedgerPersonID ORDER BY LedgerEntryAmount)"),
+              "1.0 Grandma; 2.0 Grandpa; 3.0 Moss, Bob; 4.0 Moss, Bob; 30.0 Moss, Bob");
+}
+
 TEST_F(SalesScreensTest, APaymentThatIsOpenedAndSavedUntouchedStaysWhatItWas) {
     storeSale(-5);
     for (const auto &[isRevenue, amount] : {std::pair{1, 20}, {1, -20}, {0, 20}, {0, -20}}) {
@@ -492,6 +532,7 @@ TEST_F(SalesScreensTest, ALongListHasEachSaleOnce) {
     EXPECT_EQ(ids.size(), 450);
 
     // It keeps its place when one comes back from a sale.
+    ASSERT_TRUE(sees("Guest"));
     QQuickItem *list = find("Guest");
     while (!list->property("contentY").isValid())
         list = list->parentItem();

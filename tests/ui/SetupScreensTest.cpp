@@ -365,6 +365,10 @@ TEST_F(SetupScreensTest, AFormIsFoundAgainUnderARecord) {
     tap("Family");
     ASSERT_TRUE(sees("Edit"));
     picture("over-form-landscape");
+    tap("Delete");
+    ASSERT_TRUE(sees("Delete Tag"));
+    app->shell.popUps.press(true);
+    ASSERT_TRUE(seesNot("Edit"));
     tap("Back to the form");
     tap("Save");
     ASSERT_TRUE(sees("Newborn"));

@@ -18,6 +18,7 @@ RecordTable tableOf(const char *name) {
         .name = name,
         .fields =
             {
+                {&Type::localID, "localID", nullptr, Xml::No},
                 {&Type::id, "id", column("ID"), Xml::No},
                 {&Type::name, "name", column("Name"), Xml::No},
                 {&Type::description, "description", column("Description"), Xml::No},
@@ -32,6 +33,7 @@ RecordTable tableOf(const char *name) {
                 {&Type::studio, "studio", nullptr, Xml::No},
             },
         .id = &Type::id,
+        .localID = &Type::localID,
     };
 }
 

@@ -7,6 +7,7 @@ struct Studio;
 
 // The studio's lists of types: phones, addresses and persons refer to their entries by name.
 struct ListedType : Record {
+    int localID = 0;
     int id = 0;
     QString name;
     QString description;

@@ -58,7 +58,9 @@ void ViewAllItems::search() {
     };
     application.productDbCache->findByName(
         application.studio, m_text.section(u' ', 0, 0),
-        {this, [this](const QList<ProductPtr> &products) { populateData(products); }, failed});
+        {this, [this](const QList<ProductPtr> &products) { populateData(products); }, failed},
+        ProductDbCache::ofTypes(
+            {QStringLiteral("Photo"), QStringLiteral("Session"), QStringLiteral("Package")}));
 }
 
 void ViewAllItems::populateData(const QList<ProductPtr> &products) {

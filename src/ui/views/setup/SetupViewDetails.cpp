@@ -89,7 +89,8 @@ void SetupViewDetails::deleteRecord() {
     const auto deleted = [pane, container](const RecordPtr &record) {
         container->shell.application.recordPageView(container->kind.deletePageView);
         if (pane && pane->recordID() == record->getID())
-            container->detailsNavigator.replace(pane, std::make_unique<SetupViewDetails>(*container));
+            container->detailsNavigator.replace(
+                pane, std::make_unique<SetupViewDetails>(*container, nullptr, pane->m_form));
         container->changed();
     };
     m_saving.remove(*m_container.kind.records.writeCache(m_container.shell.application), m_record, kindName(),
