@@ -23,11 +23,6 @@ using testing::UnorderedElementsAre;
 
 namespace {
 
-struct Tablet : TestDevice {
-    QString documentsFolder() const override { return documents.path(); }
-    QTemporaryDir documents;
-};
-
 struct SnapshotTest : testing::Test {
     SnapshotTest() {
         QDir(device.storage.path()).mkpath("db");
@@ -80,7 +75,7 @@ struct SnapshotTest : testing::Test {
 
     QStringList documents() const { return QDir(device.documentsFolder()).entryList(QDir::Files); }
 
-    Tablet device;
+    TestDevice device;
 };
 
 const auto silent = [](double) {};

@@ -23,9 +23,7 @@ namespace {
 struct SharedDevice : TestDevice {
     qint64 now() const override { return Device::now() + ahead; }
     QString storageFolder() const override { return folder; }
-    QString documentsFolder() const override { return documents.path(); }
 
-    QTemporaryDir documents;
     QString folder;
     qint64 ahead = 0;
 };
