@@ -129,8 +129,10 @@ bool Taps::pressed(QPointF place) {
     const bool isSecond = isNear && m_sinceChange.isValid() &&
                           m_sinceChange.elapsed() < QGuiApplication::styleHints()->mouseDoubleClickInterval();
     m_place = place;
-    if (!isSecond)
+    if (!isSecond) {
         m_control = controlAt(m_window->contentItem(), place);
+        m_sinceChange.invalidate(); // this tap was meant for what is seen now, and so are those after it
+    }
     return isSecond;
 }
 

@@ -311,6 +311,17 @@ TEST_F(CalloutsTest, ABirthdayLongAgoTakesAFewTapsInAnyLanguage) {
     EXPECT_EQ(dates[1], QDateTime(QDate(1961, 2, 14), QTime(12, 0)));
 }
 
+TEST_F(CalloutsTest, ADigitIsTypedTwiceOnKeysThatHaveJustAppeared) {
+    QList<double> amounts;
+    open(std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts)));
+    tap("2");
+    tapAgain();
+    tap("5");
+    tap("Save");
+    ASSERT_EQ(amounts.size(), 1);
+    EXPECT_EQ(amounts[0], 225);
+}
+
 TEST_F(CalloutsTest, ATimeKeepsTheMinuteThatItHadBetweenTheStepsOfTheWheel) {
     QList<QDateTime> times;
     const QDateTime start(QDate(2026, 5, 9), QTime(17, 3, 4));

@@ -4,7 +4,9 @@
 #include "records/authentication/Role.h"
 #include <QDir>
 #include <QElapsedTimer>
+#include <QGuiApplication>
 #include <QImage>
+#include <QStyleHints>
 #include <QTest>
 
 void ScreenTest::start() {
@@ -82,6 +84,18 @@ void ScreenTest::tap(QPoint place) {
     auto touch = QTest::touchEvent(window, finger(), false);
     touch.press(0, place, window).commit(false);
     touch.release(0, place, window).commit();
+}
+
+void ScreenTest::tapAgain() {
+    tapAgain(app->shell.taps.place().toPoint());
+}
+
+void ScreenTest::tapAgain(QPoint place) {
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(60000); // however slow this machine is
+    window->grabWindow();                                              // lays out what has just appeared
+    tap(place);
+    QCoreApplication::processEvents();
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(0);
 }
 
 void ScreenTest::drag(QPoint from, QPoint to, int hold, const std::function<bool()> &until) {

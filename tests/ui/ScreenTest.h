@@ -29,6 +29,9 @@ protected:
     // Taps what bears the text or the name.
     void tap(const QString &text);
     void tap(QPoint place);
+    // Taps once more where the last tap was, as a double tap does, or elsewhere as soon after it.
+    void tapAgain();
+    void tapAgain(QPoint place);
     // Moves a finger that has touched the window from one place to another, and leaves it there until
     // something has happened.
     void drag(QPoint from, QPoint to, int hold = 0, const std::function<bool()> &until = {});
