@@ -633,6 +633,18 @@ TEST_F(SalesScreensTest, OnAPhoneTheBackKeyLeadsFromTheItemsToTheSale) {
     EXPECT_TRUE(sees("$70.00 open"));
 }
 
+TEST_F(SalesScreensTest, OnAPhoneADoubleTapOnBackLeavesTheItemsAlone) {
+    window->resize(390, 844);
+    tap("New Invoice");
+    tap("Add items");
+    tap("Canvas");
+    tap("Back");
+    ASSERT_TRUE(sees("Add items"));
+    tapAgain();
+    ASSERT_TRUE(find("Add items"));
+    EXPECT_EQ(linesShown(), "Canvas");
+}
+
 TEST_F(SalesScreensTest, ADeletedInvoiceTakesItsPaymentsAlong) {
     storeSale(-5);
     open();
