@@ -126,7 +126,7 @@ bool Taps::pressed(QPointF place) {
     if (!m_late.hasExpired())
         return true;
     const bool isNear = (place - m_place).manhattanLength() < Near;
-    const bool isSecond = isNear && m_sinceChange.isValid() &&
+    const bool isSecond = (isNear || m_moved.contains(place)) && m_sinceChange.isValid() &&
                           m_sinceChange.elapsed() < QGuiApplication::styleHints()->mouseDoubleClickInterval();
     m_place = place;
     if (!isSecond) {

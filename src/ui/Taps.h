@@ -24,7 +24,13 @@ public:
     void watch(QQuickWindow *window);
 
     // To be called when the window, or a part of it, shows something else.
-    Q_INVOKABLE void sceneChanged() { m_sinceChange.start(); }
+    Q_INVOKABLE void sceneChanged() { moved({}); }
+    // To be called when all that is seen in a part of the window gets another place. Any tap there may be a
+    // late one then, not only one near the last tap.
+    Q_INVOKABLE void moved(const QRectF &part) {
+        m_sinceChange.start();
+        m_moved = part;
+    }
 
     // To be called when a screen closes that the user hasn't left.
     void closedByItself() { m_late.setRemainingTime(reaction); }
@@ -62,6 +68,7 @@ private:
     QPointer<QQuickItem> m_control;
     QPointF m_place{-1000, -1000};
     QElapsedTimer m_sinceChange;
+    QRectF m_moved;
     QDeadlineTimer m_late;
     QHash<int, Stroke> m_strokes; // the last one of each key
     QTimer m_hold;

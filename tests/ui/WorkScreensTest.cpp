@@ -24,6 +24,25 @@ struct WorkScreensTest : ScreenTest {
         ASSERT_TRUE(seesNot("Save"));
         ASSERT_TRUE(sees(name));
     }
+    // Shows five tasks in the order of their names.
+    void listFive() {
+        stored("INSERT INTO tbltasks (StudioID, TaskName, TaskParentID, TaskPriority) VALUES"
+               " ('kestrow', 'Album', -10, 5), ('kestrow', 'Backup', -10, 4), ('kestrow', 'Call', -10, 3),"
+               " ('kestrow', 'Design', -10, 2), ('kestrow', 'E-mail', -10, 1)");
+        app->application.switchViews("Setup");
+        app->shell.navigator.top()->back(); // what was covered reads again
+        ASSERT_TRUE(sees("Album"));
+    }
+    // The button that completes a task.
+    QPoint circleOf(const QString &task) {
+        window->grabWindow(); // lays out what has just appeared
+        const qreal x = find("Mark Completed")->mapToScene({20, 0}).x();
+        return QPointF(x, find(task)->mapToScene({0, 20}).y()).toPoint();
+    }
+    QString openTasks() {
+        return stored(
+            "SELECT group_concat(TaskName) FROM tbltasks WHERE CAST(TaskCompletedOn AS INTEGER) = 0");
+    }
 };
 struct ProjectScreensTest : WorkScreensTest {
     ProjectScreensTest()
@@ -160,6 +179,34 @@ TEST_F(WorkScreensTest, ATaskThatIsEditedStaysInItsProject) {
                      "jtbltasksession.SessionID "
                      "FROM tbltasks JOIN jtbltasksession USING (TaskID)"),
               "Retouch the best 3 8 4");
+}
+
+TEST_F(WorkScreensTest, ATapCompletesTheTaskThatStoodThereWhenTheFingerCameDown) {
+    listFive();
+    const QPoint album = circleOf("Album"), backup = circleOf("Backup"), call = circleOf("Call");
+    tapAgain(call);
+    ASSERT_TRUE(seesNot("Call"));
+    tapAgain(backup); // hasn't moved
+    ASSERT_TRUE(seesNot("Backup"));
+    tapAgain(backup);
+    tapAgain(call);
+    tapAgain(album);
+    ASSERT_TRUE(seesNot("Album"));
+    EXPECT_EQ(openTasks(), "Design,E-mail");
+}
+
+TEST_F(WorkScreensTest, AtTheEndOfALongListTheTasksAboveACompletedOneMove) {
+    window->resize(1180, 320);
+    listFive();
+    QQuickItem *list = find("Album");
+    while (!list->property("contentY").isValid())
+        list = list->parentItem();
+    QMetaObject::invokeMethod(list, "positionViewAtEnd");
+    const QPoint call = circleOf("Call"), design = circleOf("Design");
+    tapAgain(design);
+    ASSERT_TRUE(seesNot("Design"));
+    tapAgain(call);
+    EXPECT_FALSE(tasks().property("saving").value<Saving *>()->busy());
 }
 
 TEST_F(WorkScreensTest, AListThatCantBeReadSaysSo) {
