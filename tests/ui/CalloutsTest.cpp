@@ -311,6 +311,26 @@ TEST_F(CalloutsTest, ABirthdayLongAgoTakesAFewTapsInAnyLanguage) {
     EXPECT_EQ(dates[1], QDateTime(QDate(1961, 2, 14), QTime(12, 0)));
 }
 
+TEST_F(CalloutsTest, ADoubleTapInTheDatePickerChoosesOneYearMonthAndDay) {
+    QList<QDateTime> dates;
+    open(std::make_unique<SelectDate>(kept(dates), QDateTime(QDate(1975, 3, 31), QTime(12, 0))));
+    // The last day is one of the month before.
+    for (const char *text : {"March 1975", "1961", "Feb", "30"}) {
+        tap(text);
+        tapAgain();
+    }
+    tap("OK");
+    ASSERT_EQ(dates.size(), 1);
+    EXPECT_EQ(dates[0].date(), QDate(1961, 1, 30));
+
+    open(std::make_unique<SelectDate>(kept(dates), dates[0]));
+    tap("Month after");
+    tapAgain();
+    tap("OK");
+    ASSERT_EQ(dates.size(), 2);
+    EXPECT_EQ(dates[1].date(), QDate(1961, 3, 28));
+}
+
 TEST_F(CalloutsTest, ADigitIsTypedTwiceOnKeysThatHaveJustAppeared) {
     QList<double> amounts;
     open(std::make_unique<CurrencyStepperCallout>(app->shell, kept(amounts)));

@@ -11,6 +11,7 @@ Item {
 
     enum Level { Days, Months, Years }
     property int level: DatePanel.Days
+    onLevelChanged: shell.taps.sceneChanged()
 
     // As in the calendar, whatever the device speaks: English, with weeks from Monday on.
     readonly property var english: Qt.locale("en_GB")
@@ -114,7 +115,11 @@ Item {
             pale: model.month !== panel.choice.month
             chosen: model.today
             strong: model.day === panel.choice.day && model.month === panel.choice.month && model.year === panel.choice.year
-            onClicked: panel.choice.setDay(model.year, model.month, model.day)
+            onClicked: {
+                if (pale)
+                    shell.taps.sceneChanged(); // the month turns
+                panel.choice.setDay(model.year, model.month, model.day);
+            }
         }
         contentItem: Grid {
             rows: 6
