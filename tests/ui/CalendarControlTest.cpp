@@ -246,6 +246,19 @@ TEST_F(CalendarControlTest, AMonthTellsMorningFromEveningAlsoOnAPhoneOnItsSide) 
     EXPECT_TRUE(sees("9pm  Show"));
 }
 
+TEST_F(CalendarControlTest, ADoubleTapOnTheSignOfADayOnlyOpensTheDay) {
+    window->resize(844, 390);
+    const CalendarItem item{at("2025-05-14T09:00:00"), at("2025-05-14T10:00:00"), "Show"};
+    control->setItems({item, item, item});
+    control->setView(CalendarControl::Month);
+    bool isChosen = false;
+    QObject::connect(control.get(), &CalendarControl::timeChosen, [&] { isChosen = true; });
+    tap("2 more");
+    ASSERT_TRUE(sees("Wednesday, May 14, 2025"));
+    tapAgain();
+    EXPECT_FALSE(isChosen);
+}
+
 TEST_F(CalendarControlTest, ItStaysScrolledWhereItWasWhenItsItemsChange) {
     control->setItems(sessions(100));
     const QPoint before = placeOfText("5 PM");

@@ -307,6 +307,18 @@ TEST_F(TimecardTest, ABadLineMakesNoSecondCardAndLosesNoNotes) {
     EXPECT_TRUE(sees("Album for Lee"));
 }
 
+TEST_F(TimecardTest, ADoubleTapOnTryAgainClocksNobodyIn) {
+    ASSERT_TRUE(sees("Clock In"));
+    service.post("trouble?kind=cut&operation=getLatestTimeCard&times=1");
+    app->application.switchViews("Home");
+    app->application.switchViews("Timecard");
+    press("Try again");
+    const auto waits = [&] { return find("Clock In") && find("Clock In")->isEnabled(); };
+    ASSERT_TRUE(waitFor(waits));
+    tapAgain();
+    EXPECT_TRUE(waits());
+}
+
 // Not a test: takes pictures of a studio's screens to look at, in KESTROW_PICTURES.
 TEST_F(StudioScreensTest, DISABLED_Pictures) {
     const auto pictures = [&](const QString &name) {

@@ -51,6 +51,7 @@ Panel {
                 topPadding: 8
                 spacing: 8
                 visible: panel.view.name === "Custom"
+                onVisibleChanged: shell.taps.sceneChanged() // the names move on a phone
                 component Day: Column {
                     id: day
                     property string label

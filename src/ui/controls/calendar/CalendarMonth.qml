@@ -106,7 +106,11 @@ Item {
                     flat: true
                     timed: !month.narrow && span === 1
                     sign: month.narrow ? "+%1" : "%1 more"
-                    onClicked: month.control.lines.tap(index)
+                    onClicked: {
+                        if (isSign)
+                            shell.taps.sceneChanged(); // its day opens
+                        month.control.lines.tap(index);
+                    }
                     onPressAndHold: month.control.lines.hold(index)
                 }
             }
