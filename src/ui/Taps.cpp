@@ -126,8 +126,10 @@ bool Taps::pressed(QPointF place) {
     if (!m_late.hasExpired())
         return true;
     const bool isNear = (place - m_place).manhattanLength() < Near;
-    const bool isSecond = (isNear || m_moved.contains(place)) && m_sinceChange.isValid() &&
-                          m_sinceChange.elapsed() < QGuiApplication::styleHints()->mouseDoubleClickInterval();
+    const int patience = m_moved.contains(place) ? reaction
+                         : isNear                ? QGuiApplication::styleHints()->mouseDoubleClickInterval()
+                                                 : 0;
+    const bool isSecond = m_sinceChange.isValid() && m_sinceChange.elapsed() < patience;
     m_place = place;
     if (!isSecond) {
         m_control = controlAt(m_window->contentItem(), place);

@@ -34,7 +34,7 @@ public:
 
     // To be called when a screen closes that the user hasn't left.
     void closedByItself() { m_late.setRemainingTime(reaction); }
-    int reaction = 500; // so long, in milliseconds, a tap or the Back key may still be meant for that screen
+    int reaction = 500; // so long, in milliseconds, a tap or the Back key may be meant for what was there
 
     // The control that was last pressed, by finger, mouse or keyboard; none when it wasn't a control.
     Q_INVOKABLE QQuickItem *control() const { return m_control; }

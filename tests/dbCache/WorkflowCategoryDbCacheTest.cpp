@@ -80,6 +80,24 @@ TEST_F(WorkflowCategoryDbCacheTest, ADeletedPipelineTakesItsStagesAlong) {
     EXPECT_FALSE(live().contains(":70")) << live().toStdString();
 }
 
+TEST_F(WorkflowCategoryDbCacheTest, AStageThatWasDeletedByItselfStaysSo) {
+    const auto bring = [&] {
+        for (const char *copy : {"<categoryID>70</categoryID><name>Leads</name><modifiedOn>5</modifiedOn>",
+                                 "<categoryID>71</categoryID><parentID>70</parentID><name>Asked</name>"
+                                 "<modifiedOn>5</modifiedOn>"})
+            ASSERT_TRUE(save(pipelines, fromService(copy), {}, true));
+    };
+    bring();
+    const auto stage = stored<WorkflowCategory>(pipelines, 71), before = stage->copy();
+    stage->localDeletedOn = device.time;
+    ASSERT_TRUE(save(pipelines, stage, before, false, QueueItem::DeleteConst));
+    const auto pipeline = stored<WorkflowCategory>(pipelines, 70), read = pipeline->copy();
+    pipeline->name = "Clients";
+    ASSERT_TRUE(save(pipelines, pipeline, read));
+    bring();
+    EXPECT_EQ(live(), "70:0Clients");
+}
+
 TEST_F(WorkflowCategoryDbCacheTest, APipelineThatWasNeverStoredTakesNothingAlong) {
     const WorkflowCategoryPtr here = leads();
     for (const int id : {0, -1}) {

@@ -170,6 +170,22 @@ TEST_P(MeetingTest, EachPaymentStaysOnItsSaleWithItsPayer) {
     EXPECT_EQ(demo.get("records?kind=LedgerEntry").count("<LedgerEntry>"), 4);
 }
 
+TEST_P(MeetingTest, APaymentHasOnlyTheNewPayer) {
+    demo.write("<User><userID>4</userID><firstName>Ann</firstName><lastName>Lee</lastName></User>"
+               "<User><userID>5</userID><firstName>Bob</firstName><lastName>Moss</lastName></User>"
+               "<Invoice><invoiceID>50</invoiceID><User><userID>4</userID></User></Invoice>");
+    syncBoth();
+    a.pay(50, 10);
+    syncBoth();
+    a.edit<Invoice>(50, [&](Invoice &sale) {
+        sale.customer = a.read<User>(5);
+        sale.payments.first()->person = sale.customer->toLedgerPerson();
+    });
+    syncBoth();
+    expectPaid("10 Moss, Bob");
+    EXPECT_FALSE(demo.get("records?kind=LedgerEntry").contains("Lee, Ann"));
+}
+
 TEST_P(MeetingTest, APaymentThatTheDeleterNeverSawKeepsItsSale) {
     demo.write("<Invoice><invoiceID>50</invoiceID><invoiceNumber>7</invoiceNumber><InvoiceProducts>"
                "<InvoiceProduct><name>Print</name></InvoiceProduct></InvoiceProducts></Invoice>");

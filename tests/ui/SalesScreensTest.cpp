@@ -336,7 +336,8 @@ TEST_F(SalesScreensTest, PaymentsGoWithTheirClientAndOthersStay) {
     stored("INSERT INTO tblledgerentries (LedgerEntryID, StudioID, InvoiceID, LedgerEntryIsRevenue, "
            "LedgerEntryForInvoice, LedgerEntryAmount, PersonID, PersonOther) VALUES "
            "(70, 'kestrow', -5, 1, 1, 1, 6, ''), (71, 'kestrow', -5, 1, 1, 2, 0, 'Grandpa'), "
-           "(72, 'kestrow', -5, 1, 1, 3, 0, 'Lee, Ann'), (73, 'kestrow', -5, 1, 1, 4, 0, '')");
+           "(72, 'kestrow', -5, 1, 1, 3, 0, 'Lee, Ann'), (73, 'kestrow', -5, 1, 1, 4, 0, ''), "
+           "(74, 'kestrow', -5, 1, 1, 5, 0, 'Ann Lee')");
     open();
     tap("Ann Lee");
     ASSERT_TRUE(sees("Options"));
@@ -348,7 +349,7 @@ TEST_F(SalesScreensTest, PaymentsGoWithTheirClientAndOthersStay) {
     EXPECT_EQ(stored("SELECT group_concat(LedgerEntryAmount || ' ' || IFNULL(LedgerPersonName, PersonOther), "
                      "'; ') FROM (SELECT * FROM tblledgerentries LEFT JOIN tblledgerpersons ON PersonID = "
                      "LedgerPersonID ORDER BY LedgerEntryAmount)"),
-              "1.0 Grandma; 2.0 Grandpa; 3.0 Moss, Bob; 4.0 Moss, Bob; 30.0 Moss, Bob");
+              "1.0 Grandma; 2.0 Grandpa; 3.0 Moss, Bob; 4.0 Moss, Bob; 5.0 Moss, Bob; 30.0 Moss, Bob");
 }
 
 TEST_F(SalesScreensTest, APaymentThatIsOpenedAndSavedUntouchedStaysWhatItWas) {
@@ -633,7 +634,7 @@ TEST_F(SalesScreensTest, OnAPhoneTheBackKeyLeadsFromTheItemsToTheSale) {
     EXPECT_TRUE(sees("$70.00 open"));
 }
 
-TEST_F(SalesScreensTest, OnAPhoneADoubleTapOnBackLeavesTheItemsAlone) {
+TEST_F(SalesScreensTest, OnAPhoneGoingBackTwiceLeavesTheItemsAlone) {
     window->resize(390, 844);
     tap("New Invoice");
     tap("Add items");
@@ -642,6 +643,12 @@ TEST_F(SalesScreensTest, OnAPhoneADoubleTapOnBackLeavesTheItemsAlone) {
     ASSERT_TRUE(sees("Add items"));
     tapAgain();
     ASSERT_TRUE(find("Add items"));
+    tap("Add items");
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(60000);
+    QTest::keyClick(window, Qt::Key_Back);
+    QTest::keyClick(window, Qt::Key_Back);
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(0);
+    ASSERT_TRUE(sees("Add items"));
     EXPECT_EQ(linesShown(), "Canvas");
 }
 

@@ -91,11 +91,15 @@ void ScreenTest::tapAgain() {
 }
 
 void ScreenTest::tapAgain(QPoint place) {
-    QGuiApplication::styleHints()->setMouseDoubleClickInterval(60000); // however slow this machine is
-    window->grabWindow();                                              // lays out what has just appeared
+    const auto setPatience = [this](int milliseconds) {
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(milliseconds);
+        app->shell.taps.reaction = milliseconds;
+    };
+    setPatience(60000);   // however slow this machine is
+    window->grabWindow(); // lays out what has just appeared
     tap(place);
     QCoreApplication::processEvents();
-    QGuiApplication::styleHints()->setMouseDoubleClickInterval(0);
+    setPatience(0);
 }
 
 void ScreenTest::drag(QPoint from, QPoint to, int hold, const std::function<bool()> &until) {

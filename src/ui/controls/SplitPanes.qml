@@ -21,15 +21,22 @@ Item {
     // A form brings its own way out and has the whole screen, unless the list stands beside it.
     readonly property bool formAlone: !sideBySide && !listAlone && view.detailsNavigator.top.title !== ""
 
-    // On a phone, the device's Back key leads to the pane that came first. Else it leaves a form in the details, also
-    // from the list.
+    // On a phone, the device's Back key leads to the pane that came first; pressed twice, it doesn't lead on from what is
+    // being entered there. Else it leaves a form in the details, also from the list.
     Keys.onPressed: event => {
         const back = event.key === Qt.Key_Back || event.key === Qt.Key_Left && event.modifiers === Qt.AltModifier;
-        event.accepted = back && (onePane ? listAlone === detailsFirst : view.detailsNavigator.depth > 1);
-        if (event.accepted && onePane)
+        const turns = listAlone === detailsFirst || turned.running && view.isEdited();
+        event.accepted = back && (onePane ? turns : view.detailsNavigator.depth > 1);
+        if (event.accepted && onePane) {
             view.listOpen = !detailsFirst;
-        else if (event.accepted)
+            turned.start();
+        } else if (event.accepted) {
             view.detailsNavigator.top.back();
+        }
+    }
+    Timer {
+        id: turned
+        interval: Qt.styleHints.mouseDoubleClickInterval
     }
 
     Item {

@@ -90,7 +90,7 @@ void OpenInvoice::setClient(const UserPtr &client) {
         const LedgerPerson &payer = *payment.person;
         // The service may know the payer only by name.
         const QString &name = payer.name.isEmpty() ? payment.personOther : payer.name;
-        return name.isEmpty() || name == before.nameForSorting() ||
+        return name.isEmpty() || name == before.nameForSorting() || name == before.listName() ||
                (before.userID != 0 && payer.user->userID == before.userID);
     };
     if (before.userID != client->userID)
