@@ -63,22 +63,12 @@ void UserDbCache::deleteAllUserPrimaryRelationships(const QueueItemPtr &item) {
     });
 }
 
-Async<> UserDbCache::readOwnedRows(const RecordList &records) {
-    const RecordList read = records;
-    QHash<int, UserPtr> people;
-    for (const RecordPtr &record : read) {
-        const auto person = std::static_pointer_cast<User>(record);
-        people.insert(person->userID, person);
-    }
-    connected(m_relationshipDao).getUserRelationships(*defaultStudio, people.keys());
-    const RequestLine::Answer relationships = answer();
-    co_await RecordCache::readOwnedRows(read);
-    for (const RecordPtr &record : read) {
-        const auto person = std::static_pointer_cast<User>(record);
-        person->setPhones(person->phones);
-        person->setAddresses(person->addresses);
-    }
-    const SqlAnswer found = co_await relationships;
+namespace {
+
+using People = QHash<int, UserPtr>; // by their IDs
+
+// Gives people the relationships that getUserRelationships() has found.
+void takeRelationships(const People &people, const SqlAnswer &found) {
     for (int i = 0; found.rows && i < found.rows->count(); ++i) {
         const SqlRow row = (*found.rows)[i];
         const UserPtr person = people.value(static_cast<int>(row.integer("PrimaryUserID")));
@@ -93,6 +83,41 @@ Async<> UserDbCache::readOwnedRows(const RecordList &records) {
         link->secondaryRelation->userID = person->userID;
         link->secondaryRelation->clientName = person->nameForSorting();
     }
+}
+
+// Types and directions of a person's relationships, by the other person's ID.
+using Ends = QHash<int, QStringList>;
+Ends endsOf(const User &person) {
+    Ends ends;
+    for (const UserRelationshipTypePtr &link : person.userRelationships) {
+        QStringList &shared = ends[link->userID];
+        shared.append(QStringLiteral("%1 forth").arg(link->relationshipTypeID));
+        if (link->secondaryRelation)
+            shared.append(QStringLiteral("%1 back").arg(link->secondaryRelation->relationshipTypeID));
+        shared.sort();
+    }
+    return ends;
+}
+
+} // namespace
+
+Async<> UserDbCache::readOwnedRows(const RecordList &records) {
+    const RecordList read = records;
+    People people;
+    for (const RecordPtr &record : read) {
+        const auto person = std::static_pointer_cast<User>(record);
+        people.insert(person->userID, person);
+    }
+    connected(m_relationshipDao).getUserRelationships(*defaultStudio, people.keys());
+    const RequestLine::Answer relationships = answer();
+    co_await RecordCache::readOwnedRows(read);
+    for (const RecordPtr &record : read) {
+        const auto person = std::static_pointer_cast<User>(record);
+        person->setPhones(person->phones);
+        person->setAddresses(person->addresses);
+    }
+    const SqlAnswer found = co_await relationships;
+    takeRelationships(people, found);
 }
 
 Async<> UserDbCache::writeOwnedRows(const QueueItemPtr &item) {
@@ -125,27 +150,11 @@ Async<> UserDbCache::writeOwnedRows(const QueueItemPtr &item) {
 }
 
 Async<> UserDbCache::markRelated(UserPtr person) {
-    // Types and directions of the relationships, by the other person's ID.
-    using Ends = QHash<int, QStringList>;
-    const auto add = [](Ends &ends, int other, int type, bool forth) {
-        ends[other].append(QStringLiteral("%1 %2").arg(type).arg(forth));
-        ends[other].sort();
-    };
     connected(m_relationshipDao).getUserRelationships(*defaultStudio, {person->userID});
     const SqlAnswer found = co_await answer();
-    Ends before, now;
-    for (int i = 0; found.rows && i < found.rows->count(); ++i) {
-        const SqlRow row = (*found.rows)[i];
-        const int other = static_cast<int>(row.integer("SecondaryUserID"));
-        add(before, other, static_cast<int>(row.integer("RelationshipTypeID")), true);
-        if (!row.isNull("BackID"))
-            add(before, other, static_cast<int>(row.integer("BackTypeID")), false);
-    }
-    for (const UserRelationshipTypePtr &link : std::as_const(person->userRelationships)) {
-        add(now, link->userID, link->relationshipTypeID, true);
-        if (link->secondaryRelation)
-            add(now, link->userID, link->secondaryRelation->relationshipTypeID, false);
-    }
+    const auto stored = std::make_shared<User>();
+    takeRelationships({{person->userID, stored}}, found);
+    const Ends before = endsOf(*stored), now = endsOf(*person);
     QSet<int> others;
     for (const Ends &ends : {before, now})
         for (const int other : ends.keys())
