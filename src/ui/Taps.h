@@ -23,7 +23,7 @@ public:
 
     void watch(QQuickWindow *window);
 
-    // To be called when the window, or a part of it, shows something else.
+    // To be called when the window, or a part of it that is seen, shows something else.
     Q_INVOKABLE void sceneChanged() { moved({}); }
     // To be called when all that is seen in a part of the window gets another place. Any tap there may be a
     // late one then, not only one near the last tap.

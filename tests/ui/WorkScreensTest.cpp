@@ -1,9 +1,12 @@
 #include "app/KestrowMobilePOS.h"
 #include "testing/DemoStudio.h"
 #include "ui/ScreenTest.h"
+#include "ui/callouts/CurrencyStepperCallout.h"
 #include "ui/views/DetailSectionView.h"
+#include "ui/views/SplitView.h"
 #include "ui/views/work/PipelineCallout.h"
 #include "ui/views/work/ViewTasks.h"
+#include "ui/views/work/ViewTimecard.h"
 
 #include <QTest>
 
@@ -209,6 +212,26 @@ TEST_F(WorkScreensTest, AtTheEndOfALongListTheTasksAboveACompletedOneMove) {
     EXPECT_FALSE(tasks().property("saving").value<Saving *>()->busy());
 }
 
+TEST_F(WorkScreensTest, ATaskThatGoesTakesNoTapFromTheDatePickerOverTheList) {
+    const qint64 due = QDateTime(QDate(2026, 5, 15), QTime(12, 0)).toMSecsSinceEpoch();
+    stored(QString("INSERT INTO tbltasks (StudioID, TaskName, TaskParentID, TaskDueDate) VALUES"
+                   " ('kestrow', 'Album', -10, ''), ('kestrow', 'Backup', -10, '%1')")
+               .arg(due));
+    app->shell.navigator.uncover();
+    ASSERT_TRUE(sees("Backup"));
+    tap(texts().filter("15").value(0));
+    ASSERT_TRUE(sees("May 2026"));
+    stored("DELETE FROM tbltasks WHERE TaskName = 'Album'"); // as a sync may
+    app->shell.navigator.uncover();
+    ASSERT_TRUE(seesNot("Album"));
+    const QQuickItem *day = find("17");
+    tapAgain(day->mapToScene(day->boundingRect().center()).toPoint());
+    tap("OK");
+    ASSERT_TRUE(seesNot("OK"));
+    EXPECT_TRUE(waitFor(
+        [&] { return stored("SELECT TaskDueDate FROM tbltasks").toLongLong() - due == 2 * 24 * 3600000; }));
+}
+
 TEST_F(WorkScreensTest, AListThatCantBeReadSaysSo) {
     for (const char *table : {"tbltasks", "tblaccounts", "tblsessions", "tblcalendarfilters"})
         stored(QStringLiteral("ALTER TABLE %1 RENAME TO gone%1").arg(table));
@@ -317,6 +340,33 @@ TEST_F(TimecardTest, ADoubleTapOnTryAgainClocksNobodyIn) {
     ASSERT_TRUE(waitFor(waits));
     tapAgain();
     EXPECT_TRUE(waits());
+}
+
+TEST_F(TimecardTest, WhatNobodySeesTakesNoDigitFromAnAmount) {
+    ASSERT_TRUE(sees("Clock In"));
+    const auto *section = qobject_cast<DetailSectionView *>(app->shell.navigator.top());
+    auto *card = qobject_cast<ViewTimecard *>(section->screens.top());
+    window->resize(390, 844);
+    app->application.switchViews("Setup");
+    tap("Setup Tags");
+    tap("New tag");
+    ASSERT_TRUE(sees("Save"));
+    View *form = qobject_cast<SplitView *>(app->shell.navigator.top())->detailsNavigator.top();
+    app->application.switchViews("Home");
+    const std::function<void()> changes[] = {[&] { card->ask(); }, [&] { form->back(); }};
+    for (const auto &change : changes) {
+        double amount = 0;
+        QObject asker;
+        app->shell.callouts.push(std::make_unique<CurrencyStepperCallout>(
+            app->shell, SelectCallback<double>{&asker, [&](double typed) { amount = typed; }}));
+        tap("1");
+        tap("0");
+        change();
+        ASSERT_TRUE(waitFor([&] { return !card->busy(); }));
+        tapAgain();
+        tap("Save");
+        EXPECT_EQ(amount, 100);
+    }
 }
 
 // Not a test: takes pictures of a studio's screens to look at, in KESTROW_PICTURES.

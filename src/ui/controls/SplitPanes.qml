@@ -17,7 +17,7 @@ Item {
     readonly property bool isEmpty: visible && upright && !view.hasDetails
     // On a phone: only the list is seen.
     readonly property bool listAlone: onePane && (view.listOpen || !view.hasDetails)
-    onListAloneChanged: shell.taps.sceneChanged()
+    onListAloneChanged: if (visible) shell.taps.sceneChanged()
     // A form brings its own way out and has the whole screen, unless the list stands beside it.
     readonly property bool formAlone: !sideBySide && !listAlone && view.detailsNavigator.top.title !== ""
 

@@ -58,6 +58,6 @@ FocusScope {
 
     Connections {
         target: stack.navigator
-        function onTopChanged() { shell.taps.sceneChanged(); }
+        function onTopChanged() { if (stack.visible) shell.taps.sceneChanged(); }
     }
 }

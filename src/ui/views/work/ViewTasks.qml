@@ -67,12 +67,13 @@ Rectangle {
     // What stands below a completed task moves up under the finger. At the end of a scrolled list, all moves.
     Connections {
         target: screen.view.rows
+        enabled: screen.visible && shell.callouts.depth === 0 // else something else lies there
         function onRowsAboutToBeRemoved(parent, first) {
             const list = card.list, row = list.touched() ? list.itemAtIndex(first) : null;
             if (!row)
                 return;
             const below = list.originY + list.contentHeight - list.contentY - list.height;
-            const top = below < row.height && !list.atYBeginning ? 0 : row.y - list.contentY;
+            const top = below < row.height && !list.atYBeginning ? 0 : Math.max(0, row.y - list.contentY);
             shell.taps.moved(list.mapToItem(null, Qt.rect(0, top, list.width, list.height - top)));
         }
     }

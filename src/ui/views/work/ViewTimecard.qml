@@ -78,7 +78,7 @@ Rectangle {
                     enabled: !screen.view.busy
                     text: screen.view.state === screen.clockIn ? "Clock In"
                         : screen.view.state === screen.clockOut ? "Clock Out" : "Try again"
-                    onTextChanged: shell.taps.sceneChanged()
+                    onTextChanged: if (screen.visible) shell.taps.sceneChanged()
                     onClicked: {
                         Qt.inputMethod.commit(); // the word that is still being put together
                         if (screen.view.state === screen.clockIn)
