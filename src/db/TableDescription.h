@@ -64,6 +64,7 @@ struct OwnedRows {
     const char *alsoRead = nullptr; // columns of further tables
     const char *joins = "";
     const char *where = nullptr; // which rows are read
+    bool keepsUnread = false;    // the others stay when the record is saved
     const char *order = nullptr; // in which they are read; otherwise as they were entered
     bool goWithRecord = false;   // an update that deletes the record removes them
     const char *needs = nullptr; // a record inside each row; a row without it isn't written

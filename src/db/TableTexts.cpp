@@ -201,10 +201,9 @@ OwnedTexts::OwnedTexts(const OwnedRows &description, const RecordTable &owner)
                 " AND NOT EXISTS (SELECT 1 FROM main.%3 AS other WHERE other.%2 = link.%2 AND"
                 " other.%4 != ?1));")
                 .arg(QLatin1String(linked->description.table), linkedKey, table, ownerKey));
-    // Rows that aren't read, such as deleted ones, aren't written again, either.
     deleteTexts.append(QStringLiteral("DELETE FROM main.%1 WHERE %1.%2 = ?%3;")
                            .arg(table, ownerKey,
-                                description.where && description.key
+                                description.keepsUnread
                                     ? QLatin1String(" AND ") + QLatin1String(description.where)
                                     : QString()));
 }

@@ -68,6 +68,8 @@ TEST_F(DbCacheControllerTest, ATicketIsKeptWithItsLog) {
     EXPECT_EQ(database.value("SELECT StudioID || StudioName || TroubleTicketTitle FROM tbltroubletickets"),
               "12northPrints too dark");
     EXPECT_EQ(logRows(), "-2 first, -2 second");
+    database.run("INSERT INTO tbltroubleticketlogentries (TroubleTicketID, TroubleTicketLogEntryText,"
+                 " TroubleTicketLogEntryDeletedOn) VALUES (-2, 'deleted', 1)");
     ticket->logEntries.append({ticket->logEntries.first(), entry("third")});
     save(tickets, ticket);
     EXPECT_EQ(logRows(), "-2 first, -2 second, -2 third");

@@ -32,6 +32,7 @@ TableDescription WorkflowCategoryDAO::describe() {
                    .key = "WorkflowCategoryID",
                    .where = "tblworkflowcategories.WorkflowCategoryDeletedOn = 0 AND"
                             " tblworkflowcategories.WorkflowCategoryLocalDeletedOn = 0",
+                   .keepsUnread = true, // a deleted stage would come back with the next sync
                    .order = "tblworkflowcategories.WorkflowCategoryPriority"}},
     };
 }
