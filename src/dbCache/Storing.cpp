@@ -102,7 +102,9 @@ Async<> BaseDbCache::completeCopy(TableDAO &dao, RecordPtr record, RecordPtr sto
     const RecordList one(1, stored);
     co_await readRowsOf(dao, one);
     const bool isSent = dao.texts().description.isSent;
-    if (!isSent && isEdited(*stored) && !isNewer(*record, *stored)) {
+    const bool neverGoesUp = !isSent && !dao.texts().description.dueSinceReceived;
+    const bool isDownload = !sent && stored->getID() > 0;
+    if (neverGoesUp && isDownload && isEdited(*stored) && !isNewer(*record, *stored)) {
         record->keepUnedited(*record, *stored); // all stays as it is here
         co_return;
     }

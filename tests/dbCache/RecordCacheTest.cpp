@@ -110,6 +110,7 @@ TEST_F(RecordCacheTest, ASaveKeepsWhatTheRecordLeavesBlank) {
 
 TEST_F(RecordCacheTest, TheAnswerToAnUploadGivesTheRowItsServiceID) {
     const TagPtr made = tag("Family");
+    made->modifiedOn = 1000; // as its answer has it
     save(made);
     database.run("INSERT INTO jtblusertag (UserTagID, StudioID, UserID, TagID) VALUES (1, 'north', 40, -2)");
     const TagPtr confirmed = tag("Family", 57);

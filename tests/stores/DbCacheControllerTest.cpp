@@ -119,9 +119,11 @@ TEST_F(DbCacheControllerTest, ATicketStaysWithItsStudioAndTellsWhoDeletedItWhen)
 TEST_F(DbCacheControllerTest, AConfirmedTicketTakesItsLogAlong) {
     const auto ticket = std::make_shared<TroubleTicket>();
     ticket->logEntries = {entry("first")};
+    ticket->lastModifiedDate = 1000;
     save(*controller.troubleTicketDbCache, ticket);
-    const auto answer = fromXML<TroubleTicket>(
-        "<TroubleTicket><troubleTicketID>40</troubleTicketID><title>Confirmed</title></TroubleTicket>");
+    const auto answer =
+        fromXML<TroubleTicket>("<TroubleTicket><troubleTicketID>40</troubleTicketID><title>Confirmed</title>"
+                               "<lastModifiedDate>1000</lastModifiedDate></TroubleTicket>");
     answer->localID = -2;
     controller.troubleTicketDbCache->updateItem(
         std::make_shared<QueueItem>(QueueItem::UpdateConst, answer, ticket, QueueItem::Callback(), true));
@@ -129,6 +131,18 @@ TEST_F(DbCacheControllerTest, AConfirmedTicketTakesItsLogAlong) {
     EXPECT_EQ(database.value("SELECT TroubleTicketID || TroubleTicketTitle FROM tbltroubletickets"),
               "40Confirmed");
     EXPECT_EQ(logRows(), "40 first");
+
+    // What went up comes back as the version that was here before.
+    auto &tickets = *controller.troubleTicketDbCache;
+    const auto edited = stored<TroubleTicket>(tickets, 40), received = edited->copy();
+    save(tickets, edited);
+    received->lastReceivedSynch = device.time + 1000;
+    tickets.updateItem(
+        std::make_shared<QueueItem>(QueueItem::UpdateConst, received, nullptr, QueueItem::Callback(), true));
+    ASSERT_TRUE(waitFor([&] { return log.size() == 4; }));
+    EXPECT_TRUE(answerOf<TroubleTicketDbCache::Records>([&](auto callback) {
+                    tickets.getDataNotSynched(studio, callback);
+                }).isEmpty());
 }
 
 TEST_F(DbCacheControllerTest, MessagesAreKeptAndUnsentOnesFound) {
