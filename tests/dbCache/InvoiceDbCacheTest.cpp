@@ -337,6 +337,26 @@ TEST_F(InvoiceDbCacheTest, AClientsPaymentsShareOnePayerAndAGuestHasOne) {
     EXPECT_EQ(database.value("SELECT COUNT(*) FROM tblledgerpersons"), persons);
 }
 
+TEST_F(InvoiceDbCacheTest, APayerWhoStandsAsATextStays) {
+    ASSERT_TRUE(save(entries,
+                     fromXML<LedgerEntry>("<LedgerEntry><entryID>6</entryID><LedgerPerson><ledgerPersonID>60"
+                                          "</ledgerPersonID><name>Paper</name></LedgerPerson><personOther>"
+                                          "Paper shop, Main St</personOther></LedgerEntry>"),
+                     {}, true));
+    EXPECT_EQ(stored<LedgerEntry>(entries, 6)->person->name, "Paper");
+    EXPECT_EQ(stored<LedgerEntry>(entries, 6)->personOther, "Paper shop, Main St");
+
+    const InvoicePtr sale = this->sale();
+    ASSERT_TRUE(save(invoices, sale, sale));
+    database.run("UPDATE tblledgerentries SET PersonID = 0, PersonOther = 'Grandpa' WHERE InvoiceID = -2");
+    const InvoicePtr read = stored<Invoice>(invoices, -2), edited = read->copy();
+    edited->payments[0]->amount = 35;
+    ASSERT_TRUE(save(invoices, edited, read));
+    EXPECT_EQ(database.value("SELECT PersonID || PersonOther || LedgerEntryAmount FROM tblledgerentries WHERE"
+                             " InvoiceID = -2"),
+              "0Grandpa35.0");
+}
+
 TEST_F(InvoiceDbCacheTest, DeletingASaleDeletesThePaymentsThatItBrings) {
     const InvoicePtr sale = this->sale();
     sale->payments.append(payment(12));

@@ -16,10 +16,11 @@ SqlValue typeName(const Record &record) {
     return entry.entryType->name.isEmpty() ? entry.entryTypeName : entry.entryType->name;
 }
 
-// Two versions may have come together, each with another payer.
+// Two versions may have come together, each with another payer: the one who was chosen here counts.
 SqlValue otherPayer(const Record &record) {
     const auto &entry = static_cast<const LedgerEntry &>(record);
-    return entry.person->name.isEmpty() ? entry.personOther : QString();
+    const bool isChosenHere = entry.person->ledgerPersonID < 0 && !entry.person->name.isEmpty();
+    return isChosenHere ? QString() : entry.personOther;
 }
 
 } // namespace

@@ -21,11 +21,12 @@ Async<> LedgerCache::storePerson(LedgerEntryPtr entry, LedgerEntryPtr sent, Ledg
         const bool isClient = !isKnown && client && client->toLedgerPerson()->name == name;
         entry->person = isKnown ? known->person.get() : std::make_shared<LedgerPerson>();
         entry->personOther = isKnown || isClient ? QString() : name;
-        if (!entry->personOther.isEmpty())
-            co_return;
     }
     const LedgerPersonPtr person = entry->person;
-    const UserPtr contact = person->user->userID != 0 ? person->user.get() : client;
+    const bool isChosen = person->user->userID != 0;
+    if (!isChosen && !entry->personOther.isEmpty()) // somebody who is known only by name
+        co_return;
+    const UserPtr contact = isChosen ? person->user.get() : client;
     // A guest from the service gets no row: without a contact to find it by, each copy would add another.
     if (!person->isNew() || !contact || (isFromServer && contact->userID == 0))
         co_return;
