@@ -331,25 +331,39 @@ TEST_F(SalesScreensTest, PaymentsGoWithTheirClientAndOthersStay) {
     stored("INSERT INTO tblusers (UserID, StudioID, UserFirst, UserLast, UserType, UserShownInList) VALUES "
            "(5, 'kestrow', 'Bob', 'Moss', 'Customer', 1)");
     stored("INSERT INTO tblledgerpersons (LedgerPersonID, StudioID, LedgerPersonName, UserID) VALUES "
-           "(3, 'kestrow', 'Lee', 4), (6, 'kestrow', 'Grandma', 0)");
+           "(3, 'kestrow', 'Lee', 4), (6, 'kestrow', 'Grandma', 0), (7, 'kestrow', 'Lee, Ann', 9), "
+           "(8, 'kestrow', 'Moss, Bob', 5)");
     storeSale(-5);
     stored("INSERT INTO tblledgerentries (LedgerEntryID, StudioID, InvoiceID, LedgerEntryIsRevenue, "
            "LedgerEntryForInvoice, LedgerEntryAmount, PersonID, PersonOther) VALUES "
            "(70, 'kestrow', -5, 1, 1, 1, 6, ''), (71, 'kestrow', -5, 1, 1, 2, 0, 'Grandpa'), "
            "(72, 'kestrow', -5, 1, 1, 3, 0, 'Lee, Ann'), (73, 'kestrow', -5, 1, 1, 4, 0, ''), "
-           "(74, 'kestrow', -5, 1, 1, 5, 0, 'Ann Lee')");
+           "(74, 'kestrow', -5, 1, 1, 5, 0, 'Ann Lee'), (75, 'kestrow', -5, 1, 1, 6, 7, ''), "
+           "(76, 'kestrow', -5, 1, 1, 7, 8, '')");
     open();
+    const auto change = [&](const QString &client, const QString &next) {
+        tap(client);
+        tap(next);
+        ASSERT_TRUE(seesNot(client));
+    };
+    const auto save = [&] {
+        tap("Save");
+        EXPECT_TRUE(sees("New Invoice"));
+        return stored("SELECT group_concat(LedgerEntryAmount || ' ' || IFNULL(LedgerPersonName, PersonOther),"
+                      " '; ') FROM (SELECT * FROM tblledgerentries LEFT JOIN tblledgerpersons ON PersonID = "
+                      "LedgerPersonID ORDER BY LedgerEntryAmount)");
+    };
     tap("Ann Lee");
     ASSERT_TRUE(sees("Options"));
+    change("Ann Lee", "Moss"); // by mistake
+    change("Bob Moss", "Lee");
+    EXPECT_EQ(save(), "1.0 Grandma; 2.0 Grandpa; 3.0 Lee, Ann; 4.0 ; 5.0 Ann Lee; 6.0 Lee, Ann; "
+                      "7.0 Moss, Bob; 30.0 Lee");
     tap("Ann Lee");
-    tap("Moss");
-    ASSERT_TRUE(sees("Bob Moss"));
-    tap("Save");
-    ASSERT_TRUE(sees("New Invoice"));
-    EXPECT_EQ(stored("SELECT group_concat(LedgerEntryAmount || ' ' || IFNULL(LedgerPersonName, PersonOther), "
-                     "'; ') FROM (SELECT * FROM tblledgerentries LEFT JOIN tblledgerpersons ON PersonID = "
-                     "LedgerPersonID ORDER BY LedgerEntryAmount)"),
-              "1.0 Grandma; 2.0 Grandpa; 3.0 Moss, Bob; 4.0 Moss, Bob; 5.0 Moss, Bob; 30.0 Moss, Bob");
+    ASSERT_TRUE(sees("Options"));
+    change("Ann Lee", "Moss");
+    EXPECT_EQ(save(), "1.0 Grandma; 2.0 Grandpa; 3.0 Moss, Bob; 4.0 Moss, Bob; 5.0 Moss, Bob; 6.0 Lee, Ann; "
+                      "7.0 Moss, Bob; 30.0 Moss, Bob");
 }
 
 TEST_F(SalesScreensTest, APaymentThatIsOpenedAndSavedUntouchedStaysWhatItWas) {

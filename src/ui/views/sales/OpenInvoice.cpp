@@ -6,7 +6,6 @@
 #include "records/addressbook/User.h"
 #include "records/financial/Account.h"
 #include "records/financial/LedgerEntryType.h"
-#include "records/financial/LedgerPerson.h"
 #include "records/financial/TaxProfile.h"
 #include "records/products/PackageProduct.h"
 #include "records/products/Product.h"
@@ -85,20 +84,6 @@ void OpenInvoice::removePayment(LedgerEntryPtr payment) {
 }
 
 void OpenInvoice::setClient(const UserPtr &client) {
-    const User &before = *invoice->customer;
-    const auto isBefore = [&](const LedgerEntry &payment) {
-        const LedgerPerson &payer = *payment.person;
-        // The service may know the payer only by name.
-        const QString &name = payer.name.isEmpty() ? payment.personOther : payer.name;
-        return name.isEmpty() || name == before.nameForSorting() || name == before.listName() ||
-               (before.userID != 0 && payer.user->userID == before.userID);
-    };
-    if (before.userID != client->userID)
-        for (const LedgerEntryPtr &payment : std::as_const(invoice->payments))
-            if (isBefore(*payment)) {
-                payment->person = client->toLedgerPerson();
-                payment->personOther.clear();
-            }
     invoice->customer = client;
     invoice->customerName = clientName(*client);
     calculateTotal();

@@ -33,7 +33,6 @@ public:
     void addPayment();
     void removePayment(LedgerEntryPtr payment);
 
-    // His payments become the new client's. What somebody else has paid stays hers.
     void setClient(const std::shared_ptr<User> &client);
 
     QString total() const;

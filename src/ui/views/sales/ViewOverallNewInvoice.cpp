@@ -3,6 +3,8 @@
 #include "app/KestrowMobilePOS.h"
 #include "dbCache/financial/InvoiceDbCache.h"
 #include "platform/device/Device.h"
+#include "records/addressbook/User.h"
+#include "records/financial/LedgerPerson.h"
 #include "ui/Shell.h"
 #include "ui/callouts/sales/InvoiceOptionsCallout.h"
 #include "ui/views/sales/ViewAllItems.h"
@@ -16,6 +18,15 @@
 namespace {
 
 constexpr int MadeOnTablet = 3; // in an invoice's pointOfSaleSource
+
+bool isPaidBy(const User &client, const LedgerEntry &payment) {
+    const LedgerPerson &payer = *payment.person;
+    if (payer.user->userID != 0)
+        return payer.user->userID == client.userID;
+    // The service may know the payer only by name.
+    const QString &name = payer.name.isEmpty() ? payment.personOther : payer.name;
+    return name.isEmpty() || name == client.nameForSorting() || name == client.listName();
+}
 
 } // namespace
 
@@ -101,6 +112,13 @@ void ViewOverallNewInvoice::save() {
     };
     edited->total = m_read && sums(*edited) == sums(*m_read) ? m_read->total : edited->calcProductsSubtotal();
     edited->estimate |= m_kind.isEstimate;
+    // A client's payments become the next client's. What somebody else has paid stays hers.
+    if (m_read && m_read->customer->userID != edited->customer->userID)
+        for (const LedgerEntryPtr &payment : std::as_const(edited->payments))
+            if (isPaidBy(*m_read->customer, *payment)) {
+                payment->person = edited->customer->toLedgerPerson();
+                payment->personOther.clear();
+            }
     if (!m_read)
         edited->syncID = application.getSyncID();
     const auto stored = [this](const RecordPtr &) {
