@@ -120,7 +120,8 @@ void Shell::tellFailure(const Flow &flow, const QString &refusal, const View *sc
         if (succeeded || flow->wasEndedByUser() || (screen && screen->isSeen()))
             return;
         const QString why = flow->advice().isEmpty() ? flow->text() : flow->advice();
-        tell(QStringLiteral("Error"), refusal + QStringLiteral("\n\n") + why);
+        if (why != application.trouble()) // which the whole window says
+            tell(QStringLiteral("Error"), refusal + QStringLiteral("\n\n") + why);
     });
 }
 
