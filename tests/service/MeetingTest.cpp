@@ -175,12 +175,16 @@ TEST_P(MeetingTest, APaymentHasOnlyTheNewPayer) {
                "<User><userID>5</userID><firstName>Bob</firstName><lastName>Moss</lastName></User>"
                "<Invoice><invoiceID>50</invoiceID><User><userID>4</userID></User></Invoice>");
     syncBoth();
+    a.database.run("INSERT INTO tblledgerpersons (LedgerPersonID, StudioID, LedgerPersonName, UserID) VALUES"
+                   " (8, 'north', 'Moss, Bob', 5)"); // a backup brings those who have paid before
     a.pay(50, 10);
     syncBoth();
     a.edit<Invoice>(50, [&](Invoice &sale) {
         sale.customer = a.read<User>(5);
         sale.payments.first()->person = sale.customer->toLedgerPerson();
     });
+    demo.post("trouble?kind=lost&operation=edit&times=1");
+    EXPECT_NE(a.syncAll(), "");
     syncBoth();
     expectPaid("10 Moss, Bob");
     EXPECT_FALSE(demo.get("records?kind=LedgerEntry").contains("Lee, Ann"));

@@ -2,7 +2,6 @@
 
 #include "records/financial/LedgerEntry.h"
 #include "records/financial/LedgerEntryType.h"
-#include "records/financial/LedgerPerson.h"
 
 namespace {
 
@@ -14,13 +13,6 @@ constexpr const char *InOrderOfEntry = " ORDER BY ABS(tblledgerentries.LedgerEnt
 SqlValue typeName(const Record &record) {
     const auto &entry = static_cast<const LedgerEntry &>(record);
     return entry.entryType->name.isEmpty() ? entry.entryTypeName : entry.entryType->name;
-}
-
-// Two versions may have come together, each with another payer: the one who was chosen here counts.
-SqlValue otherPayer(const Record &record) {
-    const auto &entry = static_cast<const LedgerEntry &>(record);
-    const bool isChosenHere = entry.person->ledgerPersonID < 0 && !entry.person->name.isEmpty();
-    return isChosenHere ? QString() : entry.personOther;
 }
 
 } // namespace
@@ -37,9 +29,9 @@ TableDescription LedgerEntryDAO::describe() {
                     "LedgerEntryAmount", "LedgerEntryCheckNumber", "LedgerEntryCreditCardType",
                     "LedgerEntryNote", "LedgerEntryReconciled", "LedgerEntryIsSplit", "LedgerEntryParentID",
                     "LedgerEntryReceived"},
-        .lastColumns = {"LedgerEntryForInvoice", "PersonID", computed("PersonOther", otherPayer),
-                        "LedgerEntryQuantity", "LedgerEntryUncollectable", "InvoiceID", "LedgerEntryStatus",
-                        "IsPaymentPlan", "PaymentPlanDeadline", "PaymentPlanNotifiedOn"},
+        .lastColumns = {"LedgerEntryForInvoice", "PersonID", "PersonOther", "LedgerEntryQuantity",
+                        "LedgerEntryUncollectable", "InvoiceID", "LedgerEntryStatus", "IsPaymentPlan",
+                        "PaymentPlanDeadline", "PaymentPlanNotifiedOn"},
         .alsoRead = "tblaccounts.*, tblledgercategories.*, tblledgerentrytypes.*, tblledgerpersons.*, "
                     "tblusers.UserFirst, tblusers.UserLast, tblinvoices.*",
         .joins = " LEFT JOIN main.tblaccounts ON tblaccounts.AccountID = tblledgerentries.AccountID"

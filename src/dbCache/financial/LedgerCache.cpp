@@ -16,7 +16,7 @@ Async<> LedgerCache::storePerson(LedgerEntryPtr entry, LedgerEntryPtr sent, Ledg
         co_await store(persons, payer, previous, true);
     } else if (isFromServer) {
         // Persons made on a device don't go up, only their names do.
-        const QString name = payer->name.isEmpty() ? entry->personOther : payer->name;
+        const QString name = entry->payerName();
         const bool isKnown = known && !name.isEmpty() && known->person->name == name;
         const bool isClient = !isKnown && client && client->toLedgerPerson()->name == name;
         entry->person = isKnown ? known->person.get() : std::make_shared<LedgerPerson>();

@@ -111,6 +111,23 @@ void Entry::fromDB(const SqlRow &row, const std::shared_ptr<Studio> &owner) {
         studio = account->studio = category->studio = entryType->studio = person->studio = owner;
 }
 
+bool Entry::keepUnedited(const Record &read, const Record &stored, const Record *sent) {
+    const auto &before = static_cast<const Entry &>(read), &theirs = static_cast<const Entry &>(stored);
+    const LedgerPersonPtr payer = person;
+    const QString other = personOther;
+    const bool keepsSum = Record::keepUnedited(read, stored, sent);
+    const bool isChosenHere = payer->getID() != before.person->getID();
+    if (isChosenHere && (person.get() == payer || theirs.payerName() == before.payerName())) {
+        person = payer;
+        personOther = other;
+    }
+    return keepsSum;
+}
+
+QString Entry::payerName() const {
+    return person->name.isEmpty() ? personOther : person->name;
+}
+
 void Entry::setTypedAmount(double typed) {
     const double received = isRefund() && typed > 0 ? -typed : typed;
     amount = forRevenue ? received : 0 - received;
@@ -209,9 +226,9 @@ QString Entry::toIIF() const {
 }
 
 QString Entry::toCSV() const {
-    return lines({QStringList{shortDate(*this), getTrxCategory(*this), numbers::toText(signedAmount()),
-                              person->name.isEmpty() ? personOther : person->name}
-                      .join(u',')});
+    return lines(
+        {QStringList{shortDate(*this), getTrxCategory(*this), numbers::toText(signedAmount()), payerName()}
+             .join(u',')});
 }
 
 QString Entry::toQIF() const {

@@ -22,6 +22,11 @@ struct LedgerEntry : RecordOf<LedgerEntry> {
     // Also gives the studio to the entry and to what the row joins to it.
     void fromDB(const SqlRow &row, const std::shared_ptr<Studio> &owner);
 
+    // Who paid or was paid, whether he is a person or only a text.
+    QString payerName() const;
+    // Whoever was chosen here stays, without the name of the one before.
+    bool keepUnedited(const Record &read, const Record &stored, const Record *sent = nullptr) override;
+
     // The text form without the invoice, whose own text form shows its payments.
     QString toSimpleString() const;
 
@@ -53,7 +58,7 @@ struct LedgerEntry : RecordOf<LedgerEntry> {
     QString creditCard; // the kind of card
     bool creditCardProcessed = false;
     QString note;
-    QString personOther; // who paid or was paid, where there is no person
+    QString personOther; // who paid or was paid, where there is no person; or a text beside that
     double quantity = -1;
     bool forInvoice = false;
     bool uncollectable = false;

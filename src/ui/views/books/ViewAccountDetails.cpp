@@ -4,7 +4,6 @@
 #include "records/RecordTable.h"
 #include "records/financial/Account.h"
 #include "records/financial/LedgerCategory.h"
-#include "records/financial/LedgerPerson.h"
 #include "ui/Shell.h"
 #include "ui/views/books/DetailBookkeepingView.h"
 
@@ -71,7 +70,7 @@ QVariantMap ViewAccountDetails::fieldsOf(const LedgerEntry &entry) const {
         details.append(entry.category->name);
     if (entry.paymentPlan) // no money has moved yet
         details.append(QStringLiteral("due"));
-    const QString &payee = entry.person->name.isEmpty() ? entry.personOther : entry.person->name;
+    const QString payee = entry.payerName();
     return {{"payee", payee.isEmpty() ? QStringLiteral("Nobody named") : payee},
             {"details", details.join(QStringLiteral(" · "))},
             {"amount", settings.currencyFormatter(entry.signedAmount())}}; // money out has a minus

@@ -20,11 +20,9 @@ namespace {
 constexpr int MadeOnTablet = 3; // in an invoice's pointOfSaleSource
 
 bool isPaidBy(const User &client, const LedgerEntry &payment) {
-    const LedgerPerson &payer = *payment.person;
-    if (payer.user->userID != 0)
-        return payer.user->userID == client.userID;
-    // The service may know the payer only by name.
-    const QString &name = payer.name.isEmpty() ? payment.personOther : payer.name;
+    if (const int contact = payment.person->user->userID; contact != 0)
+        return contact == client.userID;
+    const QString name = payment.payerName(); // the service may know no more of the payer
     return name.isEmpty() || name == client.nameForSorting() || name == client.listName();
 }
 
