@@ -190,6 +190,35 @@ TEST_P(MeetingTest, APaymentHasOnlyTheNewPayer) {
     EXPECT_FALSE(demo.get("records?kind=LedgerEntry").contains("Lee, Ann"));
 }
 
+TEST_P(MeetingTest, APayerNamedByTheOfficeStaysUnlessSomebodyWasChosenHere) {
+    const auto write = [&](const QString &payer) {
+        ++device.time;
+        demo.write("<User><userID>5</userID><firstName>Bob</firstName><lastName>Moss</lastName></User>"
+                   "<Invoice><invoiceID>50</invoiceID><LedgerEntries><LedgerEntry><entryID>70</entryID>"
+                   "<dateOccurred>5</dateOccurred><amount>10</amount><forInvoice>true</forInvoice>"
+                   "<personOther>" +
+                   payer + "</personOther></LedgerEntry></LedgerEntries></Invoice>");
+    };
+    write("");
+    syncBoth();
+    a.edit<Invoice>(50, [](Invoice &sale) { sale.payments[0]->amount = 11; });
+    write("Grandpa");
+    syncBoth();
+    expectPaid("11 Grandpa");
+
+    write("");
+    syncBoth();
+    const InvoicePtr shown = a.read<Invoice>(50), edited = shown->copy();
+    edited->customer = a.read<User>(5);
+    edited->payments[0]->person = edited->customer->toLedgerPerson();
+    write("Grandma");
+    EXPECT_EQ(a.syncAll(), "");
+    EXPECT_TRUE(a.save(a.cacheOf<Invoice>(), edited, shown));
+    syncBoth();
+    expectPaid("10 Moss, Bob");
+    EXPECT_FALSE(demo.get("records?kind=LedgerEntry").contains("Grandma"));
+}
+
 TEST_P(MeetingTest, APaymentThatTheDeleterNeverSawKeepsItsSale) {
     demo.write("<Invoice><invoiceID>50</invoiceID><invoiceNumber>7</invoiceNumber><InvoiceProducts>"
                "<InvoiceProduct><name>Print</name></InvoiceProduct></InvoiceProducts></Invoice>");

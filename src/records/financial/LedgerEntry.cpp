@@ -116,7 +116,7 @@ bool Entry::keepUnedited(const Record &read, const Record &stored, const Record 
     const LedgerPersonPtr payer = person;
     const QString other = personOther;
     const bool keepsSum = Record::keepUnedited(read, stored, sent);
-    const bool isChosenHere = payer->getID() != before.person->getID();
+    const bool isChosenHere = !payer->name.isEmpty() && payer->name != before.payerName();
     if (isChosenHere && (person.get() == payer || theirs.payerName() == before.payerName())) {
         person = payer;
         personOther = other;
