@@ -116,6 +116,7 @@ bool Entry::keepUnedited(const Record &read, const Record &stored, const Record 
     const LedgerPersonPtr payer = person;
     const QString other = personOther;
     const bool keepsSum = Record::keepUnedited(read, stored, sent);
+    // The service may send the one before once more, as a mere name.
     const bool isChosenHere = !payer->name.isEmpty() && payer->name != before.payerName();
     if (isChosenHere && (person.get() == payer || theirs.payerName() == before.payerName())) {
         person = payer;
@@ -240,11 +241,8 @@ DepositReport Entry::toDepositReport() const {
     DepositReport row;
     row.amount = amount;
     const InvoicePtr paid = invoice;
-    if (!person->name.isEmpty())
-        row.customer = person->name;
-    else if (!personOther.isEmpty())
-        row.customer = personOther;
-    else
+    row.customer = payerName();
+    if (row.customer.isEmpty())
         row.customer = paid->customer->nameForSorting();
     const qint64 date = numbers::toInt64(dateOccurred.toStdString());
     row.date = static_cast<double>(date);
