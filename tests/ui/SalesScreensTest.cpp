@@ -531,6 +531,24 @@ TEST_F(SalesScreensTest, APackageIsSoldWithoutItsDeletedPart) {
     EXPECT_EQ(linesShown(), "Family package,Album");
 }
 
+TEST_F(SalesScreensTest, APriceListKeepsAProductThatIsNoLongerInTheCatalogue) {
+    stored("INSERT INTO tblproductlists (ProductListID, StudioID, ProductListName) VALUES (7, 'kestrow', "
+           "'Spring')");
+    stored("INSERT INTO jtblproductlistproduct (ProductListID, ProductID, ProductListPrice) SELECT 7, "
+           "ProductID, 5 FROM tblproducts WHERE ProductName = 'Print'");
+    stored("UPDATE tblproducts SET ProductLocalDeletedOn = 1 WHERE ProductName = 'Print'");
+    tap("New Invoice");
+    ASSERT_TRUE(sees("Canvas"));
+    EXPECT_FALSE(find("Print"));
+    tap("All Products, Services, and Packages");
+    tap("Spring");
+    ASSERT_TRUE(seesNot("All Products, Services, and Packages"));
+    EXPECT_FALSE(find("Canvas"));
+    EXPECT_TRUE(find("$5.00"));
+    tap("Print");
+    EXPECT_TRUE(waitFor([&] { return linesShown() == "Print"; }));
+}
+
 TEST_F(SalesScreensTest, ALongListHasEachSaleOnce) {
     // The first 350 are of the same moment.
     stored(

@@ -21,7 +21,6 @@ TableDescription ProductListDAO::describe() {
                    .columns = {"ProductID", "ProductListPrice", "ProductListCost", "ProductListPriority"},
                    .key = "ProductListProductID",
                    .linked = ProductDAO::table,
-                   .liveOnly = true,
                    .goWithRecord = true,
                    .needs = "product"}},
     };
