@@ -350,6 +350,36 @@ TEST_F(CalendarScreensTest, WhoLooksAtTodayGoesOnWithTheNextDay) {
     EXPECT_TRUE(sees("Sat May 17 2025"));
 }
 
+TEST_F(CalendarScreensTest, TheWholeHeaderBarButItsArrowsLeadsToTheDatePicker) {
+    for (const char *section : {"Calendar", "Scheduler", "Agenda"}) {
+        open(section);
+        const int bar = placeOf("Previous").y();
+        for (const int x : {3, window->width() / 2, window->width() - 3}) {
+            tap(QPoint(x, bar));
+            ASSERT_TRUE(sees("Select Date")) << section << x;
+            choose("Cancel");
+        }
+        // A swipe is no tap.
+        drag({900, bar}, {500, bar});
+        QTest::mousePress(window, Qt::LeftButton, {}, {900, bar});
+        for (int x = 890; x >= 500; x -= 10)
+            QTest::mouseMove(window, {x, bar});
+        QTest::mouseRelease(window, Qt::LeftButton, {}, {500, bar});
+        EXPECT_EQ(app->shell.callouts.depth(), 0) << section;
+        const auto *button = qobject_cast<const QQuickItem *>(app->shell.taps.control());
+        EXPECT_FALSE(button->property("down").toBool()) << section;
+        QTest::mouseClick(window, Qt::LeftButton, {}, {900, bar});
+        ASSERT_TRUE(sees("Select Date")) << section;
+        choose("Cancel");
+        // A finger may slide a little.
+        const QPoint next = placeOf("Next");
+        const QStringList shown = texts();
+        drag(next, next + QPoint(14, 0));
+        EXPECT_TRUE(waitFor([&] { return texts() != shown; })) << section;
+        EXPECT_EQ(app->shell.callouts.depth(), 0) << section;
+    }
+}
+
 TEST_F(CalendarScreensTest, AfterAFlightTheTimesAreThoseOfTheNewPlace) {
     std::optional<TimeZone> place("Europe/Berlin");
     wake(at("2025-05-14T10:40:00"));

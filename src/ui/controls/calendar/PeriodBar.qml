@@ -1,7 +1,7 @@
 import QtQuick
 import Kestrow
 
-// Names the period that is shown; leads to the ones before and after, and from its name to any other.
+// Names the period that is shown; its arrows lead to the ones before and after, and the rest of it to any other.
 Item {
     id: bar
 
@@ -30,22 +30,28 @@ Item {
         text: "Next"
         onClicked: bar.next()
     }
-    Tappable {
-        anchors { left: after.right; verticalCenter: parent.verticalCenter }
-        width: Math.min(name.implicitWidth + 16, bar.width - x - 8)
-        height: Theme.touch
-        focusPolicy: Qt.TabFocus
-        Accessible.name: bar.title
-        onClicked: bar.titleTapped()
-        Label {
-            id: name
-            anchors { fill: parent; margins: 8 }
-            verticalAlignment: Text.AlignVCenter
-            fontSizeMode: Text.HorizontalFit
-            minimumPixelSize: Theme.labelSize
-            elide: Text.ElideRight
-            text: bar.title
-            font { pixelSize: Theme.titleSize + 4; weight: Font.DemiBold }
+    Item {
+        anchors.fill: parent
+        z: -1 // below the arrows
+        DragHandler { target: null; dragThreshold: Theme.touch } // a swipe is no tap
+        Tappable {
+            anchors.fill: parent
+            verticalPadding: (height - Theme.touch) / 2
+            leftPadding: after.x + after.width
+            rightPadding: 8
+            focusPolicy: Qt.TabFocus
+            Accessible.name: bar.title
+            onClicked: bar.titleTapped()
+            Label {
+                id: name
+                anchors { fill: parent; leftMargin: parent.leftPadding + 8; rightMargin: 16 }
+                verticalAlignment: Text.AlignVCenter
+                fontSizeMode: Text.HorizontalFit
+                minimumPixelSize: Theme.labelSize
+                elide: Text.ElideRight
+                text: bar.title
+                font { pixelSize: Theme.titleSize + 4; weight: Font.DemiBold }
+            }
         }
     }
 }
