@@ -89,10 +89,11 @@ final class Store
         return $id;
     }
 
-    // Milliseconds since 1970. A test may have moved the clock.
+    // Milliseconds since 1970. A test may have moved the clock, or have it go in steps.
     public function now(): int
     {
-        return (int) (microtime(true) * 1000) + $this->number('clockAhead');
+        $now = (int) (microtime(true) * 1000) + $this->number('clockAhead');
+        return $now - $now % max(1, $this->number('clockStep'));
     }
 
     // Everything in the function happens, or nothing.

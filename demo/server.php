@@ -131,7 +131,7 @@ function storedFile(Store $store, string $name, bool $isRead): void
 function wish(Store $store, string $wish, bool $isRead): string
 {
     $about = $_GET + ['studio' => 1, 'kind' => '', 'operation' => '', 'every' => 1, 'times' => 0, 'ahead' => 0,
-        'sparse' => 0, 'unnumbered' => 0, 'id' => 0, 'field' => '', 'moment' => ''];
+        'step' => 1, 'sparse' => 0, 'unnumbered' => 0, 'id' => 0, 'field' => '', 'moment' => ''];
     switch ($wish . ($isRead ? '' : '!')) {
         case 'records': // all live ones, or those that have ended
             $records = new Records($store, $about['kind'], (int) $about['studio']);
@@ -161,6 +161,7 @@ function wish(Store $store, string $wish, bool $isRead): string
             return 'Forgotten';
         case 'clock!':
             $store->setNumber('clockAhead', (int) $about['ahead']);
+            $store->setNumber('clockStep', (int) $about['step']);
             return 'Moved';
         case 'habits!': // for whoever calls; one alone gets them by its address, "/sparse/api/..."
             foreach (['sparse', 'unnumbered'] as $habit) {

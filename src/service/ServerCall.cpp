@@ -147,6 +147,10 @@ Async<int> ServerCall::send(RecordPtr record) {
     const int newID = confirmed ? confirmed->getID() : 0;
     if (newID <= 0 || (!isNew && newID != id))
         throw SoapFault(SaysNothing);
+    // It was changed at the service just now, unless the answer only repeats a time that was sent.
+    const qint64 changedOn = confirmed->serviceModifiedOn();
+    if (changedOn != record->localModifiedOn && changedOn != record->serviceModifiedOn())
+        m_answeredOn = std::max(m_answeredOn, changedOn);
     if (m_kind.rules.sent)
         tell(m_kind.rules.sent(*confirmed));
     co_await confirm(confirmed, record);
@@ -285,8 +289,14 @@ Async<int> ServerCall::download(bool deleted, qint64 since) {
         m_unreadable = 0;
     }
     m_unreadable += unreadable;
-    if (!deleted) // a record may be dated by a clock that was ahead
-        m_heardOn = std::max(m_heardOn, std::min(latest, device().now()));
+    if (!deleted) { // a record may be dated by a clock that was ahead
+        qint64 now = device().now();
+        if (isWhole) { // or a change from before the service's last answer may still be missing
+            const qint64 room = latest % 1000 == 0 ? 1000 : 0; // it may date in whole seconds
+            now = std::max(now, m_answeredOn - room);
+        }
+        m_heardOn = std::max(m_heardOn, std::min(latest, now));
+    }
     if (deleted && total > 0)
         tell(QStringLiteral("Downloading Deleted %1: 100% Complete")
                  .arg(QLatin1String(rules.lastLabel ? rules.lastLabel : m_kind.label)));

@@ -63,7 +63,8 @@ private:
     WebServiceCache &m_service;
     const std::function<void(const QString &)> m_progress;
     qint64 m_since = 1;
-    qint64 m_heardOn = 1; // changes up to that time have been read
+    qint64 m_heardOn = 1;    // changes up to that time have been read
+    qint64 m_answeredOn = 0; // the service's time when it last stored something from here
     qint64 m_now = 0;
     bool m_isWhole = true; // nothing was missed so far
     int m_unreadable = 0;

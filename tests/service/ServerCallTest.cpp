@@ -19,9 +19,10 @@ struct ServerCallTest : testing::Test {
 
     ServerCallTest() { setServiceTime(device.time); }
 
-    // The service's clock stands near that time.
-    void setServiceTime(qint64 time) {
-        demo.post("clock?ahead=" + QString::number(time - QDateTime::currentMSecsSinceEpoch()));
+    // The service's clock stands near that time, and goes in steps of so many milliseconds.
+    void setServiceTime(qint64 time, int step = 1) {
+        demo.post(
+            QString("clock?ahead=%1&step=%2").arg(time - QDateTime::currentMSecsSinceEpoch()).arg(step));
     }
     static UserPtr person(const QString &name) {
         const auto person = std::make_shared<User>();
@@ -46,6 +47,15 @@ struct ServerCallTest : testing::Test {
             names.append(user.child_value("firstName"));
         names.sort();
         return names.join(',');
+    }
+    // Changes the notes of all clients as a form does.
+    void editAll() {
+        const int count = tablet.database.value("SELECT COUNT(*) FROM tblusers").toInt();
+        for (int id = 1; id <= count; ++id) {
+            const UserPtr shown = tablet.stored<User>(people, id), edited = shown->copy();
+            edited->notes += "here ";
+            EXPECT_TRUE(tablet.save(people, edited, shown));
+        }
     }
     // The requests that have changed something at the service.
     int writes() {
@@ -347,6 +357,52 @@ TEST_F(ServerCallTest, TwoTabletsComeToRest) {
     EXPECT_EQ(writes(), 0);
     for (Database *database : {&tablet.database, &other.database})
         EXPECT_EQ(names(*database), "Anna,Bob");
+}
+
+TEST_F(ServerCallTest, ATabletWhoseClockIsBehindAsksForNoMoreThanOthers) {
+    setServiceTime(device.time - 600000);
+    for (const char *name : {"a", "b", "c", "d", "e", "f", "g", "h"})
+        add(name);
+    EXPECT_EQ(tablet.sync(people), "");
+    QList<int> requests;
+    for (const qint64 ahead : {-60000, 600000}) {
+        setServiceTime(device.time + ahead);
+        editAll();
+        demo.post("calls");
+        EXPECT_EQ(tablet.sync(people, 1), "");
+        EXPECT_EQ(writes(), 8);
+        requests.append(demo.get("calls").count('\n'));
+    }
+    EXPECT_EQ(requests[1], requests[0]);
+}
+
+// They go up as d, c, b, a. While c does, a colleague renames a; the tablet's clock is behind.
+TEST_F(ServerCallTest, AColleaguesEditBetweenTwoUploadsComesFirst) {
+    for (const char *name : {"a", "b", "c", "d"})
+        add(name);
+    EXPECT_EQ(tablet.sync(people), "");
+    const struct {
+        const char *name;
+        int step;
+        const char *trouble;
+    } cases[] = {
+        {"Anna", 1000, "peace"}, // the service dates all edits in the same second
+        {"Alma", 1, "trouble?kind=empty&operation=getPagedAfterTimestamp&times=1"},
+    };
+    for (const auto &[name, step, trouble] : cases) {
+        device.time += 3600000;
+        setServiceTime(device.time + 600000, step);
+        editAll();
+        tablet.told = [&](const QString &text) {
+            if (text != "Syncing Client c Lee")
+                return;
+            demo.post("colleague?kind=User&id=4&field=firstName", name);
+            demo.post("peace");
+            demo.post(trouble);
+        };
+        EXPECT_EQ(tablet.sync(people, device.time - 60000), "");
+        EXPECT_EQ(namesAtService(), QString(name) + ",b,c,d");
+    }
 }
 
 TEST_F(ServerCallTest, ANewClientAndANewRelativeStandOnceToEachOther) {

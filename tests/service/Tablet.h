@@ -70,8 +70,11 @@ struct Tablet : CacheTest {
     QString sync(BaseDbCache &cache, qint64 since = 0) {
         std::optional<QString> outcome;
         texts.clear();
-        ServerCall call(kindOf(cache), studio, cache, service,
-                        [&](const QString &text) { texts.append(text); });
+        ServerCall call(kindOf(cache), studio, cache, service, [&](const QString &text) {
+            texts.append(text);
+            if (told)
+                told(text);
+        });
         const auto payments = std::ranges::find_if(caches, [&](const auto &other) {
             return dynamic_cast<InvoiceDbCache *>(&cache) && dynamic_cast<LedgerEntryDbCache *>(other.get());
         });
@@ -99,8 +102,9 @@ struct Tablet : CacheTest {
 
     WebServiceCache service;
     std::vector<std::unique_ptr<BaseDbCache>> caches;
-    QStringList texts;    // of the last exchange
-    QStringList notes;    // for the user, after it
-    bool isWhole = false; // whether everything came in it
+    QStringList texts;                         // of the last exchange
+    std::function<void(const QString &)> told; // hears each of them at once
+    QStringList notes;                         // for the user, after it
+    bool isWhole = false;                      // whether everything came in it
     WorkLine line;
 };
