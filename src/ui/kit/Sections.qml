@@ -18,7 +18,7 @@ Push {
     Sheet {
         id: menu
         y: sections.height + 4
-        width: 280
+        width: 300
         height: Math.min(contentItem.implicitHeight + 16, sections.Window.height - 88)
         padding: 8
         margins: 8
@@ -42,6 +42,8 @@ Push {
                     id: picture
                     anchors { left: parent.left; leftMargin: 12; verticalCenter: parent.verticalCenter }
                     name: modelData.Icon
+                    size: 40
+                    color: Theme.soft
                 }
                 Label {
                     anchors { left: picture.right; leftMargin: 12; verticalCenter: parent.verticalCenter }

@@ -20,7 +20,8 @@ Sheet {
 
     anchors.centerIn: T.Overlay.overlay
     z: 1 // above a list that opens later
-    width: Math.min(400, parent.width - 32)
+    // Wider on a phone on its side, which has no room for a high box, and where the text is larger.
+    width: Math.min((parent.height < Theme.low ? 400 : 300) * Theme.scale, parent.width - 32)
     height: contentItem.implicitHeight + 2 * padding
     padding: 24
     closePolicy: T.Popup.NoAutoClose
@@ -33,20 +34,27 @@ Sheet {
         Keys.onBackPressed: if (box.current) box.popUps.press(false)
 
         Label {
+            id: title
             width: parent.width
             wrapMode: Text.Wrap
             text: box.current?.title ?? ""
             font { pixelSize: Theme.titleSize; weight: Font.DemiBold }
         }
         Label {
+            id: message
             width: parent.width
             wrapMode: Text.Wrap
             text: box.current?.message ?? ""
             color: Theme.soft
             lineHeight: 1.3
         }
-        Item { width: 1; height: 4 }
+        Item { // fills a question to a height of 300
+            readonly property real others: title.height + message.height + buttons.height + 3 * parent.spacing
+            width: 1
+            height: Math.max(4, box.current?.noText ? 300 - 2 * box.padding - others : 0)
+        }
         Row {
+            id: buttons
             anchors.right: parent.right
             spacing: 10
             Push {
