@@ -6,9 +6,7 @@ namespace {
 
 // A test for a price list's entries and a package's members: whether they hold one of these products.
 auto holds(const QSet<int> &productIDs) {
-    return [=](const auto &entry) {
-        return entry->product.isMade() && productIDs.contains(entry->product->productID);
-    };
+    return [=](const auto &entry) { return productIDs.contains(entry->product->productID); };
 }
 auto holds(const Product &product) {
     return holds(QSet<int>{product.productID});

@@ -81,8 +81,10 @@ TEST_F(StudioCatalogueTest, KeepsTheListOfAllProducts) {
     catalogue.createProductInAllProductsServices(product(8));
     catalogue.updateProductInAllProductsServices(album);
     catalogue.removeProductFromAllProductsServices(product(5));
+    catalogue.productLists->at(1)->products.append(make<ProductListProduct>(9)); // of no product yet
+    catalogue.updateProductInAllProductsServices(product(10));
     EXPECT_EQ(productsOf(0), (QList{5, 6, 5}));
-    EXPECT_EQ(productsOf(1), (QList{9, 5, 7, 8}));
+    EXPECT_EQ(productsOf(1), (QList{9, 5, 7, 8, 10}));
     EXPECT_EQ(productsOf(2), (QList{5, 6, 5, 7}));
     EXPECT_EQ(entry(2, 3)->price, 12);
 }
