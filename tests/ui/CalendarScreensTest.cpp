@@ -4,6 +4,7 @@
 #include "ui/views/calendar/EditorPopup.h"
 #include "ui/views/calendar/ViewScheduler.h"
 
+#include <QAccessible>
 #include <QLoggingCategory>
 #include <QTest>
 
@@ -377,6 +378,18 @@ TEST_F(CalendarScreensTest, TheWholeHeaderBarButItsArrowsLeadsToTheDatePicker) {
         drag(next, next + QPoint(14, 0));
         EXPECT_TRUE(waitFor([&] { return texts() != shown; })) << section;
         EXPECT_EQ(app->shell.callouts.depth(), 0) << section;
+    }
+}
+
+TEST_F(CalendarScreensTest, AScreenReaderFindsTheArrowsOfTheHeaderBarUnderAFinger) {
+    open("Calendar");
+    for (const QString name : {"Previous", "Next"}) {
+        const QPoint place = window->position() + placeOf(name);
+        QAccessibleInterface *found = nullptr;
+        for (auto *next = QAccessible::queryAccessibleInterface(window); next && next != found;
+             next = found->childAt(place.x(), place.y()))
+            found = next;
+        EXPECT_EQ(found->text(QAccessible::Name), name);
     }
 }
 

@@ -12,27 +12,8 @@ Item {
 
     implicitHeight: Math.max(52, name.implicitHeight + 16)
 
-    Push {
-        id: before
-        anchors { left: parent.left; leftMargin: 8; verticalCenter: parent.verticalCenter }
-        look: Push.Bare
-        iconOnly: true
-        glyph: "chevron_left"
-        text: "Previous"
-        onClicked: bar.previous()
-    }
-    Push {
-        id: after
-        anchors { left: before.right; verticalCenter: parent.verticalCenter }
-        look: Push.Bare
-        iconOnly: true
-        glyph: "chevron_right"
-        text: "Next"
-        onClicked: bar.next()
-    }
     Item {
         anchors.fill: parent
-        z: -1 // below the arrows
         DragHandler { target: null; dragThreshold: Theme.touch } // a swipe is no tap
         Tappable {
             anchors.fill: parent
@@ -53,5 +34,23 @@ Item {
                 font { pixelSize: Theme.titleSize + 4; weight: Font.DemiBold }
             }
         }
+    }
+    Push {
+        id: before
+        anchors { left: parent.left; leftMargin: 8; verticalCenter: parent.verticalCenter }
+        look: Push.Bare
+        iconOnly: true
+        glyph: "chevron_left"
+        text: "Previous"
+        onClicked: bar.previous()
+    }
+    Push {
+        id: after
+        anchors { left: before.right; verticalCenter: parent.verticalCenter }
+        look: Push.Bare
+        iconOnly: true
+        glyph: "chevron_right"
+        text: "Next"
+        onClicked: bar.next()
     }
 }
