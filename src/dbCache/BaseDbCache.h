@@ -179,8 +179,8 @@ private:
     // The service's versions of records whose changes still have to go up.
     ServerVersionDAO &versions() { return connected(m_versions); }
     RecordPtr versionIn(const SqlRow &row, const char *column, const Record &stored);
-    // Whether the service has the record, as far as this device knows.
-    static bool isKnownToService(TableDAO &dao, const Record &record);
+    // Whether the service has the record, as far as this device knows: a row without edits came from there.
+    static bool isKnownToService(TableDAO &dao, Record &record);
     // Before an edit: keeps the stored version, if it is the one that the service has, and reads what it owns
     // where that is needed.
     Async<> keepBase(TableDAO &dao, RecordPtr stored, bool needsRows = false);

@@ -235,16 +235,18 @@ RecordPtr BaseDbCache::versionIn(const SqlRow &row, const char *column, const Re
     return version;
 }
 
-bool BaseDbCache::isKnownToService(TableDAO &dao, const Record &record) {
+bool BaseDbCache::isKnownToService(TableDAO &dao, Record &record) {
     return dao.texts().description.isSent &&
-           (record.getID() > 0 || record.lastSentSynch == Record::SentSometime);
+           (record.getID() > 0 || record.lastSentSynch == Record::SentSometime || !isEdited(record));
 }
 
 Async<> BaseDbCache::keepBase(TableDAO &dao, RecordPtr stored, bool needsRows) {
     const RecordList one(1, stored);
     bool keeps = isKnownToService(dao, *stored);
     std::optional<RequestLine::Answer> asked;
-    if (keeps && waitsToBeSent(dao, *stored)) { // it is kept already, but for what a backup has brought
+    // What waits is kept already, but for what a backup has brought. So may be a payment that went up within
+    // its sale.
+    if (keeps && (waitsToBeSent(dao, *stored) || stored->getID() < 0)) {
         versions().find(*stored, stored->getID());
         asked = answer();
     }

@@ -354,6 +354,31 @@ TEST_P(MeetingTest, ACorrectionIsComparedWithTheLastVersion) {
     expectPaid("25 3");
 }
 
+TEST_P(MeetingTest, BothCorrectionsOfAPaymentStayAfterASyncThatBrokeOff) {
+    makeSale();
+    b.pay(50, 100);
+    EXPECT_EQ(b.syncAll(), "");
+    EXPECT_EQ(a.sync(a.cacheOf<Invoice>(), 1), ""); // the bookkeeping doesn't come any more
+    a.edit<Invoice>(50, [](Invoice &sale) { sale.payments[0]->amount = 200; });
+    b.edit<Invoice>(50, [](Invoice &sale) { sale.payments[0]->checkNumber = "cash"; });
+    EXPECT_EQ(b.syncAll(), "");
+    syncBoth();
+    expectPaid("200 cash");
+}
+
+TEST_P(MeetingTest, APaymentThatWentAlongInALostUploadIsThereOnceWhenItIsCorrected) {
+    demo.write("<Invoice><invoiceID>50</invoiceID><LedgerEntries><LedgerEntry><dateOccurred>5</dateOccurred>"
+               "<forRevenue>true</forRevenue><amount>100</amount></LedgerEntry></LedgerEntries></Invoice>");
+    EXPECT_EQ(a.sync(a.cacheOf<Invoice>(), 1), "");
+    a.edit<Invoice>(50, [](Invoice &sale) { sale.note = "by post"; });
+    demo.post("trouble?kind=half&operation=getDataAfterTimestamp&times=1"); // of the bookkeeping
+    demo.post("trouble?kind=lost&operation=edit&times=1");
+    EXPECT_NE(a.sync(a.cacheOf<Invoice>(), 1), "");
+    a.edit<Invoice>(50, [](Invoice &sale) { sale.payments[0]->checkNumber = "7"; });
+    syncBoth();
+    expectPaid("100 7");
+}
+
 TEST_P(MeetingTest, SomebodysDeletionOfANewSaleTakesNoMoneyThatHeNeverSaw) {
     const auto [mine, theirs] = sellWithoutAnswer(40);
     b.remove<Invoice>(theirs, ++device.time);
